@@ -43,11 +43,10 @@ void showBanner(Sheet& sheet) {
 }
 
 Row recipeRow(const Value& dish) {
-    const Value material = dish["MaterialId"];
+    const Value id = dish["FoodCfgId"], material = dish["MaterialId"];
     const Icon icon = Icon::item(ITEMTYPE::CATE_MATERIAL_ITEM, material);
     const Progress held{itemMod().getItemNum(ITEMTYPE::CATE_MATERIAL_ITEM, material), dish["MaterialNum"].integer()};
-    const auto cook = [id = dish["FoodCfgId"], material](
-                          const Done& done) { cateActivityMod().makeCate(id, material, withAwardBox(done, "Award")); };
+    const auto cook = [=](const Done& done) { cateActivityMod().makeCate(id, material, withAwardBox(done, "Award")); };
     const std::string lack = held.reached < held.goal ? common("LACK", {{"{name}", itemName(icon.what)}}) : "";
     return {.icon = icon,
         .title = dish["Name"].text(text("DISH")),

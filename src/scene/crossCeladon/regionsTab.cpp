@@ -25,16 +25,16 @@ void openHistory(const Value& region) {
                 .note = dateToString2(entry["Time"])};
         });
     };
-    const auto fetch = [id = region["RegionId"]](
-                           Done done) { celadonRegionMod().getHistoryJiuZhouTuZhiPort(id, done); };
+    const Value id = region["RegionId"];
+    const auto fetch = [id](const Done& done) { celadonRegionMod().getHistoryJiuZhouTuZhiPort(id, done); };
     openBox({.title = regionName(region), .tabs = {{.show = show, .fetch = fetch}}});
 }
 
 void rename(const Value& region, const Done& done) {
-    const Done again = done.thenFetch();
-    pickText({.title = text("RENAME"), .placeholder = regionName(region), .mostLetters = 12},
-        [id = region["RegionId"], again](
-            const std::string& name) { celadonRegionMod().changeJiuZhouTuZhiNamePort(id, name, again, again); });
+    const auto take = [id = region["RegionId"], again = done.thenFetch()](const std::string& name) {
+        celadonRegionMod().changeJiuZhouTuZhiNamePort(id, name, again, again);
+    };
+    pickText({.title = text("RENAME"), .placeholder = regionName(region), .mostLetters = 12}, take);
 }
 
 Row regionRow(const Value& region) {

@@ -114,10 +114,12 @@ Goods siegeGoods(const Value& row) {
 }
 
 void showSiegeShop(Sheet& sheet) {
+    const auto buy = [](const Value& row, std::int64_t count, const Done& done) {
+        siegeLordShopMod().changeItemShop(row, count, done);
+    };
     showShop(sheet, {.rows = priced(siegeLordShopMod().getSiegeShopCfg()["ShopList"]),
                         .goodsOf = siegeGoods,
-                        .buy = [](const Value& row, std::int64_t count,
-                                   Done done) { siegeLordShopMod().changeItemShop(row, count, done); },
+                        .buy = buy,
                         .currency = text("COINS"),
                         .held = own()["Coin"].integer()});
     showPacks(sheet);

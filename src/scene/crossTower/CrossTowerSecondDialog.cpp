@@ -42,16 +42,16 @@ Row affairRow(const Value& affair) {
         else if (affair["AffairClass"] == AFFAIR::BOSS) crossTowerAffairUi().createBossPop(affair);
         else TowerMapMod::enterCrossTowerAffair(affair["AffairClass"], affair);
     };
+    const auto openUnlessBusy = [affair, open](const Done& done) {
+        towerMapMod().checkHasCurAffairDict(affair, false, [open, done] { open(done); });
+    };
     return {.icon = affairIcon(affair["AffairClass"]),
         .title = affairName(affair),
         .detail = affairText(affair),
         .actions = {{.label = isTreasure(affair) ? text("COLLECT")
                               : isAhead          ? words("BUTTON", "GOTO")
                                                  : common("VIEW"),
-            .run =
-                [affair, open](const Done& done) {
-                    towerMapMod().checkHasCurAffairDict(affair, false, [open, done] { open(done); });
-                },
+            .run = openUnlessBusy,
             .refusal =
                 isAhead && towerMapMod().checkCrossTowerIsInTrap() ? text("TRAPPED") : dailyEvent::whyNotNow(look())}},
         .hasDot = TowerHelpMod::isOver(affair)};

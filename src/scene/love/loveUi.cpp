@@ -59,15 +59,17 @@ void enter() {
 const PageName name(loveScene, lovePage);
 const SceneMusic music(loveScene, 1, "love_main_ui");
 
+// Whoever has yet to grow sees what awaits him.
+bool isInSight() {
+    const auto [isOpen, why] = loveMod().getLoveIsLock();
+    return isOpen || why == LoveMod::levelTooLow;
+}
+
 const EntranceOf entrance({.way = Entrance::bottom,
     .label = {"LOVE", "TITLE"},
     .glyph = "glyph_heart",
     .open = enter,
-    .isShown =
-        [] {
-            const auto [isOpen, why] = loveMod().getLoveIsLock();
-            return isOpen || why == LoveMod::levelTooLow;
-        },
+    .isShown = isInSight,
     .locked = [] { return otherLock(OTHER::LOVE); },
     .redDot = "love",
     .hasRedDot = [] { return loveMod().getLoveIsLock().first && hasPalaceNews(); },

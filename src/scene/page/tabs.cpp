@@ -55,46 +55,61 @@ Row passRow(const Pass& pass, const Value& row, bool isSpecial) {
     return shown;
 }
 
+// What one of the goods costs, and how much of that currency the player has.
+struct Payment {
+    std::int64_t price = 0, held = 0;
+    std::string currency;
+    Value item = {};    // none if the currency is no item, or nothing is to be paid
+
+    Payment(const Shop& shop, const Value& cost) {
+        const bool isItem = cost.isTable();
+        const Value coin = ItemMod::getItemInfoDict(cost);
+        price = (isItem ? coin["Count"] : cost).integer();
+        held = isItem ? itemMod().getItemNum(coin["ItemType"], coin["ItemId"], shop.activityId) : shop.held;
+        currency = isItem ? itemName(coin) : shop.currency;
+        if (isItem && price > 0) item = cost;
+    }
+
+    std::int64_t most() const { return price > 0 ? held / price : 1; }
+    std::string of(std::int64_t count) const {
+        return common(
+            "COSTS", {{"{count}", count}, {"{num}", amount(double(price) * double(count))}, {"{name}", currency}});
+    }
+};
+
 Row goodsRow(const Shop& shop, const Value& record) {
     Goods goods = shop.goodsOf(record);
     const bool isList = goods.awards[1].isTable(), isSingle = !isList || goods.awards.size() == 1;
     const Value first = isList ? goods.awards[1] : goods.awards, item = ItemMod::getItemInfoDict(first);
     if (isSingle && item["ItemType"] == ITEMTYPE::HEAD_ITEM && isHeadOwnedForGood(item["ItemId"]))
         goods.locked = common("HEAD_OWNED");
-    const bool isItem = goods.price.isTable();
-    const Value coin = ItemMod::getItemInfoDict(goods.price);
-    const std::int64_t price = (isItem ? coin["Count"] : goods.price).integer();
-    const std::int64_t held =
-        isItem ? itemMod().getItemNum(coin["ItemType"], coin["ItemId"], shop.activityId) : shop.held;
-    const std::string currency = isItem ? itemName(coin) : shop.currency;
-    const std::int64_t most = std::min(price > 0 ? held / price : 1, goods.left.value_or(largestInteger));
+    const Payment payment(shop, goods.price);
+    const bool isFree = payment.price <= 0;
+    const std::int64_t most = std::min(payment.most(), goods.left.value_or(largestInteger));
 
     Row row{.icon = isSingle ? Icon::item(first) : Icon(),
         .title = goods.name.empty() ? itemName(first) : goods.name,
         .detail = !goods.locked.empty() ? goods.locked
                   : goods.left          ? common("LEFT", {{"{num}", amount(*goods.left)}})
                                         : "",
-        .note = price > 0 && !isItem ? amount(price) + " " + currency : "",
+        .note = isFree || payment.item ? "" : amount(payment.price) + " " + payment.currency,
         .awards = isSingle ? Value() : goods.awards};
-    const auto textOf = [price, currency](std::int64_t count) {
-        return common(
-            "COSTS", {{"{count}", count}, {"{num}", amount(double(price) * double(count))}, {"{name}", currency}});
-    };
-    const Counting counting{textOf, Icon::item(first), shop.sellsSeveral ? most : 1, row.title};
+    const auto costOf = [payment](std::int64_t count) { return payment.of(count); };
+    const Counting counting{costOf, Icon::item(first), shop.sellsSeveral ? most : 1, row.title};
     const auto buy = [=, buy = shop.buy](const Done& done) {
-        if (price <= 0) buy(record, 1, done);
+        if (isFree) buy(record, 1, done);
         else pickCount(counting, [=](std::int64_t count) { buy(record, count, done); });
     };
     const bool isSoldOut = goods.left.value_or(1) <= 0;
-    row.actions = {{.label = common(isSoldOut   ? "SOLD_OUT"
-                                    : price > 0 ? "BUY"
-                                                : "FREE"),
+    row.actions = {{.label = common(isSoldOut ? "SOLD_OUT"
+                                    : isFree  ? "FREE"
+                                              : "BUY"),
         .run = buy,
         .isEnabled = !isSoldOut,
         .refusal = !goods.locked.empty() ? goods.locked
-                   : most < 1            ? common("LACK", {{"{name}", currency}})
+                   : most < 1            ? common("LACK", {{"{name}", payment.currency}})
                                          : "",
-        .cost = isItem && price > 0 ? goods.price : Value()}};
+        .cost = payment.item}};
     return row;
 }
 

@@ -107,8 +107,7 @@ void askConquestBoard(Page page, Reply done) {
 }
 
 void showConquestBoard(Page page, Answer reply) {
-    siegeLordUi().createLeaderBoard(
-        mainBoard(kindOf(page), reply[isFirstList(page) ? "PersonRankList" : "AlliesRankList"]));
+    siegeLordUi().createLeaderBoard(mainBoard(page, reply, "AlliesRankList"));
 }
 
 void askTournamentBoard(Page page, Reply done) {
@@ -133,8 +132,7 @@ void showTradeBoard(Page, Answer) {
 void askPatrolBoard(Page page, Reply done) { crossPatrolAwardMod().getCrossPatrolGetRankList({}, kindOf(page), done); }
 
 void showPatrolBoard(Page page, Answer reply) {
-    crossPatrolActivityUi().createLeaderBoard(
-        mainBoard(kindOf(page), reply[isFirstList(page) ? "PersonRankList" : "AlliesRankList"]));
+    crossPatrolActivityUi().createLeaderBoard(mainBoard(page, reply, "AlliesRankList"));
 }
 }
 

@@ -47,15 +47,13 @@ void askMatchThreeBoard(Page page, Reply done) {
 }
 
 void showMatchThreeBoard(Page page, Answer reply) {
-    crossMatchThreeUi().createLeaderBoard(
-        mainBoard(kindOf(page), reply[isFirstList(page) ? "PersonRankList" : "AllianceRankList"]));
+    crossMatchThreeUi().createLeaderBoard(mainBoard(page, reply, "AllianceRankList"));
 }
 
 void askFishingBoard(Page page, Reply done) { fishAwardMod().requestRankListData(boardRequest(kindOf(page)), done); }
 
 void showFishingBoard(Page page, Answer reply) {
-    fishGamesUi().createLeaderBoard(
-        mainBoard(kindOf(page), reply[isFirstList(page) ? "PersonRankList" : "ActiveRankList"]));
+    fishGamesUi().createLeaderBoard(mainBoard(page, reply, "ActiveRankList"));
 }
 
 Value fishingScore(Page page) {

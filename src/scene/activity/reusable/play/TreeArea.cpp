@@ -32,18 +32,17 @@ bool isFromElf(const Award& award) {
 class TreeArea : public PlayArea {
 public:
     explicit TreeArea(Arena lent) : PlayArea(std::move(lent)) {
-        const GroupPtr tree = createTouchLight({
-            .image = artOr("assets/unpack/reusable_activity/christmas_tree.png", "prop_tree"),
-            .onBegan = [this] { touched(); },
-            .onEndedInside =
-                [this] {
-                    if (isAiming()) use();
-                },
-            .onEndedOutside =
-                [this] {
-                    if (isAiming()) hand.withdraw();
-                },
-        });
+        const auto released = [this] {
+            if (isAiming()) use();
+        };
+        const auto slippedOff = [this] {
+            if (isAiming()) hand.withdraw();
+        };
+        const GroupPtr tree =
+            createTouchLight({.image = artOr("assets/unpack/reusable_activity/christmas_tree.png", "prop_tree"),
+                .onBegan = [this] { touched(); },
+                .onEndedInside = released,
+                .onEndedOutside = slippedOff});
         tree->setXY(treePlace.x, treePlace.y);
         insert(tree);
         lights = add<TreeLights>();

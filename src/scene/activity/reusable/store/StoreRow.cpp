@@ -146,12 +146,13 @@ void StoreRow::buy() {
     if (limit < highestShownLimit && room() <= 0) return refuse(StoreText::holdsTooMany);
     askBuyCount(edition, item, whileOpen([=, this](std::int64_t count) {
         if (count > room()) return refuse(StoreText::holdsTooMany);
-        const auto bought = [shown = asking.answer([this] { showOffer(); }), taken = onTaken, id = item["ItemId"]](
-                                Value) {
-            shown();
+        const Value id = item["ItemId"];
+        const auto show = asking.answer([this] { showOffer(); });
+        const auto bought = [=, taken = onTaken](const Value&) {
+            show();
             taken(id);
         };
-        edition.mod().buyReusableItem(item["ItemId"], count, bought);
+        edition.mod().buyReusableItem(id, count, bought);
     }));
 }
 
