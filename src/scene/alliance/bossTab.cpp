@@ -87,8 +87,8 @@ void openFight(const Value& row) {
 
 std::vector<Action> waysToOpen(const Value& row) {
     enum Way { gold = 1, funds };
-    const auto opening = [level = row["MysteryLv"]](
-                             Way way) { return [=](Done done) { mystery().openAllianceMystery(level, way, done); }; };
+    const Value level = row["MysteryLv"];
+    const auto opening = [=](Way way) { return [=](Done done) { mystery().openAllianceMystery(level, way, done); }; };
     const std::int64_t ways = allianceMod().getAllianceMysteryAuthLv().integer();
     std::vector<Action> actions{{.label = text("OPEN"),
         .run = opening(gold),

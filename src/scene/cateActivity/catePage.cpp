@@ -76,8 +76,8 @@ Row staminaRow(const Value& offer) {
 
 Row potRow(const Value& food, int place) {
     const bool hasStamina = cateActivityMod().getCateRole()["Vit"].integer() > 0;
-    const auto pick = [id = food["FoodId"], place](
-                          const Done& done) { cateActivityMod().pillageCate(id, place, withAwardBox(done, "Award")); };
+    const Value id = food["FoodId"];
+    const auto pick = [=](Done done) { cateActivityMod().pillageCate(id, place, withAwardBox(done, "Award")); };
     const std::string lack = hasStamina ? "" : common("LACK", {{"{name}", text("STAMINA")}});
     return {.icon = Icon::picture("glyph_dumpling"),
         .title = findRecord(dishes(), {{"FoodCfgId", food["FoodCfgId"]}})["Name"].text(text("DISH")),

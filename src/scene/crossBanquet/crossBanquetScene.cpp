@@ -74,8 +74,8 @@ void renewAttendedMark() { crossBanquetMod().getRedStatus(crossBanquetMod().getJ
 void fetchAttended(const Done& done) { crossBanquetMod().joinBanquetList(done.after(renewAttendedMark)); }
 
 Row invitationRow(const Value& invitation) {
-    const auto refuse = [id = invitation["ActivityId"]](
-                            const Done& done) { banquetInviteMod().refuseBanquetInvite(id, done.thenFetch()); };
+    const Value id = invitation["ActivityId"];
+    const auto refuse = [id](const Done& done) { banquetInviteMod().refuseBanquetInvite(id, done.thenFetch()); };
     Row row = pageantRow(invitation);
     row.actions.insert(row.actions.begin(), {text("DECLINE"), refuse, Action::plain});
     return row;

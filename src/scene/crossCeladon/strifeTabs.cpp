@@ -48,8 +48,8 @@ Row reportRow(const Value& report) {
         .title = text(report["FightResult"] == 1 ? "RAID_DONE" : "RAID_REPELLED", {{"{name}", playerName(report)}}),
         .detail = damage > 0 ? text("DAMAGE", {{"{num}", amount(damage)}}) : "",
         .note = dateToString2(report["ReportTime"], DateForm::dateAndTime)};
-    const auto repair = [id = report["RecordId"]](
-                            Done done) { celadonBattleMod().fixCrossCeladonReport(id, done.thenFetch()); };
+    const Value id = report["RecordId"];
+    const auto repair = [id](Done done) { celadonBattleMod().fixCrossCeladonReport(id, done.thenFetch()); };
     if (damage > 0)
         row.actions = {
             {.label = text("REPAIR"), .run = repair, .cost = getTcCrossCeladonDestroy(damage)["ConsumeItemList"][1]}};

@@ -22,8 +22,8 @@ Action answerTo(const Value& report) {
             .style = Action::danger,
             .refusal = whyNotChallenge(),
             .hasDot = true};
-    const auto challenge = [id = report["ReportId"]](
-                               const Done& done) { crossFightBattleMod().useActtackItem(id, done.thenFetch()); };
+    const Value id = report["ReportId"];
+    const auto challenge = [id](const Done& done) { crossFightBattleMod().useActtackItem(id, done.thenFetch()); };
     return priced({.label = text("CHALLENGE"), .run = challenge, .style = Action::plain, .refusal = whyNotChallenge()},
         ITEMTYPE::SPECIAL_ITEM, CrossFightBattleMod::counterAttackItem, 1);
 }

@@ -26,8 +26,8 @@ namespace {
 using dailyEvent::shared;
 
 Row lapRewardRow(const Value& reward) {
-    const auto choose = [type = reward["AwardType"]](
-                            Done done) { monopolyDiceMod().selectMinimumReward(type, done.thenClose()); };
+    const Value type = reward["AwardType"];
+    const auto choose = [type](Done done) { monopolyDiceMod().selectMinimumReward(type, done.thenClose()); };
     return {.title = itemName(reward["AwardList"][1]),
         .awards = reward["AwardList"],
         .actions = {{common("CHOOSE"), choose}},

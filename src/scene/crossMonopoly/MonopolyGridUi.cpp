@@ -107,8 +107,8 @@ void showEntrance(Sheet& sheet) {
         return done.thenClose().after([] { eventManager().dispatchEvent("add_secret_entrance_build", 1); });
     };
     sheet.rows(sheet.fetched["MemberList"], [entered](const Value& member) {
-        const auto invite = [entered, id = member["RoleGuid"]](
-                                Done done) { monopolyAffairMod().inviteMemberToSecretEnter(id, entered(done)); };
+        const Value id = member["RoleGuid"];
+        const auto invite = [=](Done done) { monopolyAffairMod().inviteMemberToSecretEnter(id, entered(done)); };
         return Row{.icon = Icon::player(member),
             .title = member["NickName"].text(text("ALLY")),
             .actions = {{text("INVITE"), invite}}};

@@ -70,8 +70,8 @@ Row ascendingRow(const Value& lot) {
                         : withAmount("STARTS_AT", lot["LotCfg"]["MinPrice"]);
     if (!leader && status != LotStatus::WAIT_OPEN && status != LotStatus::IS_AUCTION) row.detail.clear();
     row.isMarked = status == LotStatus::IS_AUCTION;
-    const auto askResult = [id = lot["LotId"], order = ascendingAuctionMod().getNormalAuctionData()["OrderId"]](
-                               Done done) {
+    const Value id = lot["LotId"], order = ascendingAuctionMod().getNormalAuctionData()["OrderId"];
+    const auto askResult = [id, order](Done done) {
         crossSeaAuctionMod().requestSingeAuctionAward(order, id, done.thenFetch());
     };
     switch (status) {

@@ -102,11 +102,10 @@ Row teamRow(const Value& team) {
                    one[member::hp], one[member::maxHp], textOrSeconds(one[member::revivalText], one[member::revival]));
     };
     const std::string shared = sharedTalent(talentOf(leader));
-    const Action disband{.label = text("DISBAND"),
-        .run = [id = team["TeamId"]](
-                   const Done& done) { siegeLordTeamMod().getSiegeLordBreakTeamData(id, done.thenFetch()); },
-        .style = Action::danger,
-        .question = text("DISBAND_ASK")};
+    const Value id = team["TeamId"];
+    const auto breakUp = [id](Done done) { siegeLordTeamMod().getSiegeLordBreakTeamData(id, done.thenFetch()); };
+    const Action disband{
+        .label = text("DISBAND"), .run = breakUp, .style = Action::danger, .question = text("DISBAND_ASK")};
     return {.icon = Icon::minister(leader),
         .title = text(attacks ? "ATTACK_TEAM" : "DEFENCE_TEAM", {{"{place}", placeName(MapPoint::of(team))}}),
         .detail = listed(getMinisterItemUse(team["Ministers"]), memberOf) + (shared.empty() ? "" : "\n" + shared),

@@ -106,8 +106,8 @@ void showEnemies(MapPoint at) {
 
 void showGarrisons(MapPoint anchor, bool isCity, Callback<> closed) {
     const auto rowOf = [anchor](const Value& team) {
-        const auto send = [anchor, id = team["TeamId"]](
-                              Done done) { siegeLordTeamMod().getSiegeLordDispatchGarrison(id, anchor, done); };
+        const Value id = team["TeamId"];
+        const auto send = [=](Done done) { siegeLordTeamMod().getSiegeLordDispatchGarrison(id, anchor, done); };
         const Value leader = team["Ministers"][1][siegeLord::member::id];
         Row row{.icon = Icon::minister(leader),
             .title = text("TEAM_OF", {{"{name}", ministerName(leader)}}),

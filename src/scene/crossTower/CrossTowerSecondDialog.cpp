@@ -184,8 +184,8 @@ Row alliedFightRow(const Value& mark) {
 }
 
 Row alliedTrapRow(const Value& mark) {
-    const auto help = [id = mark["AffairId"]](
-                          Done done) { towerAffairMod().helpAlliesLeaveTrap(id, moved(done), done.thenFetch()); };
+    const Value id = mark["AffairId"];
+    const auto help = [id](Done done) { towerAffairMod().helpAlliesLeaveTrap(id, moved(done), done.thenFetch()); };
     return markRow(mark, dailyEvent::helpButton(look(), help, TowerHelpMod::canHelpInTrap(mark)));
 }
 

@@ -124,8 +124,8 @@ void showAllies(Sheet& sheet, bool isOnTrip) {
                        most = getFishGamesConstantValue("MAX_RECEIVE_ASSIST_TIMES").integer();
     const std::string refusal = !isOnTrip ? text("TAKE_ON_TRIP") : taken >= most ? text("HELP_LIMIT") : "";
     const auto helpRow = [refusal](const Value& help) {
-        const auto take = [id = help["AssistId"]](
-                              const Done& done) { fishItemMod().getFishGamesSendItem(id, "", done.thenFetch()); };
+        const Value id = help["AssistId"];
+        const auto take = [id](const Done& done) { fishItemMod().getFishGamesSendItem(id, "", done.thenFetch()); };
         return Row{.icon = Icon::item(itemOf(help["ItemId"])),
             .title = help["NickName"].text(common("NAMELESS")),
             .detail = itemName(itemOf(help["ItemId"])),

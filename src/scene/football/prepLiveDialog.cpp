@@ -107,8 +107,8 @@ void letNewsFly(const Value& news) {
 
 Row packetRow(const Value& packet) {
     const std::string names = FootballPacketMod::getRedReceiversName(packet["ReceiveInfo"]);
-    const auto open = [guid = packet["RedBoxGuid"]](
-                          Done done) { footballPacketMod().openRedBox(guid, done.thenFetch()); };
+    const Value guid = packet["RedBoxGuid"];
+    const auto open = [guid](Done done) { footballPacketMod().openRedBox(guid, done.thenFetch()); };
     return {.icon = Icon::picture("glyph_envelope"),
         .title =
             packet["DayOrderId"] ? text("GOAL_PACKET", {{"{team}", teamName(packet["TeamId"])}}) : text("CHEER_PACKET"),

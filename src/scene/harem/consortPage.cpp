@@ -95,9 +95,9 @@ Row skillRow(const Value& id, int position) {
     if (!next) return row;
     const bool isLocked = intimacy.integer() > concubine["IntimateLv"].integer();
     if (isLocked) row.detail = text("SKILL_LOCKED", {{"{num}", intimacy}});
+    const Value skillId = skill["Id"].integer(position);
     row.actions = {{.label = text("RAISE"),
-        .run = [id, skillId = skill["Id"].integer(position)](
-                   Done done) { haremActionMod().concubineSkillLvUp(id, skillId, done); },
+        .run = [=](Done done) { haremActionMod().concubineSkillLvUp(id, skillId, done); },
         .refusal = isLocked ? row.detail
                    : next["ForceCost"].integer() > concubine["Force"].integer()
                        ? common("LACK", {{"{name}", text("INFLUENCE")}})

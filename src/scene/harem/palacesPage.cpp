@@ -143,8 +143,8 @@ std::string needsOf(const Value& site) {
 
 Action finishing(const Value& palace) {
     const bool isDue = hasPassed(palace["BuiltCompleteTime"]);
-    const auto finish = [id = palace["PalaceId"], isDue](
-                            Done done) { haremMapActionMod().finishBuild(id, isDue ? 0 : 1, done); };
+    const Value id = palace["PalaceId"];
+    const auto finish = [id, isDue](Done done) { haremMapActionMod().finishBuild(id, isDue ? 0 : 1, done); };
     if (isDue) return {.label = palaceText("FINISH"), .run = finish, .hasDot = true};
     return withPrice({.label = palaceText("FINISH_NOW"),
                          .run = finish,

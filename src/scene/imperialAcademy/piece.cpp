@@ -66,8 +66,8 @@ void offerManyLevels(Row& row, const Value& piece) {
     addCost(ITEMTYPE::ADD_EQUIP_LV_1, price->first);
     addCost(ITEMTYPE::ADD_EQUIP_LV_2, price->second);
     const Value values{{"{num}", levels}, {"{price}", told}};
-    const auto raise = [uid = piece["EquipmentUid"], levels](
-                           const Done& done) { equipRequestMod().requestImproveEquipLv(uid, done, {}, levels); };
+    const Value uid = piece["EquipmentUid"];
+    const auto raise = [=](Done done) { equipRequestMod().requestImproveEquipLv(uid, done, {}, levels); };
     row.actions.insert(row.actions.begin(), priced({.label = equipText("MANY_LEVELS", values),
                                                        .run = raise,
                                                        .style = Action::plain,

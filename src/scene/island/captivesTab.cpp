@@ -38,12 +38,12 @@ Row ownRow(const Value& captive) {
         .isDone = status == island::redeemed};
     if (status != island::captured) return row;
     const bool mayAsk = own()["askHelpNum"].integer() < island::getIslandRedemptionHelpNum();
-    row.actions.insert(
-        row.actions.begin(), {.label = text("ASK_HELP"),
-                                 .run = [id = captive["CaptureGuid"]](
-                                            Done done) { islandCaptiveMod().getIslandAskHelp(id, done.thenFetch()); },
-                                 .style = Action::plain,
-                                 .refusal = mayAsk ? "" : text("TOO_MANY_PLEAS")});
+    const Value id = captive["CaptureGuid"];
+    const Action askHelp{.label = text("ASK_HELP"),
+        .run = [id](Done done) { islandCaptiveMod().getIslandAskHelp(id, done.thenFetch()); },
+        .style = Action::plain,
+        .refusal = mayAsk ? "" : text("TOO_MANY_PLEAS")};
+    row.actions.insert(row.actions.begin(), askHelp);
     return row;
 }
 

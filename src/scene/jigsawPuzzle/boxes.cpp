@@ -78,8 +78,8 @@ void showHelpers(Sheet& sheet) {
 void judgePieces() { jigsawPuzzleMod().setPuzzleRedState(); }
 
 Row giftRow(const Value& gift) {
-    const auto collect = [id = gift["ChangeId"]](
-                             const Done& done) { jigsawGiftMod().reqHelpGetFragment(id, done.after(judgePieces)); };
+    const Value id = gift["ChangeId"];
+    const auto collect = [id](const Done& done) { jigsawGiftMod().reqHelpGetFragment(id, done.after(judgePieces)); };
     return {.icon = piece(),
         .title = pieceName(gift["PuzzleId"], gift["FragmentId"]),
         .detail = text("GIVEN_BY", {{"{name}", gift["NickName"]}}),

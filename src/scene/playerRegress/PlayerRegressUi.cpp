@@ -59,8 +59,8 @@ void showWelcome(Sheet& sheet) {
 // Tasks
 
 Deed claimOf(const Value& task) {
-    return [id = task["TaskId"], day = task["DayNum"]](
-               const Done& done) { playerRegressTaskMod().getPlayerRegressTaskAward(id, day, done); };
+    const Value id = task["TaskId"], day = task["DayNum"];
+    return [=](const Done& done) { playerRegressTaskMod().getPlayerRegressTaskAward(id, day, done); };
 }
 
 Row dayTaskRow(const Value& task) {

@@ -27,8 +27,8 @@ using Crowning = void (PrinceMansionMod::*)(const Value& princeId, Reply done);
 void crownOneOfTheBest(Crowning crown, const Value& reply) {
     const Value women = princeMansionMod().checkIsOpenFemalePrince() ? reply["TopThreeFemalePrincesList"] : Value();
     const auto rowOf = [crown](const Value& heir) -> Row {
-        const auto choose = [crown, id = heir["Id"]](
-                                const Done& done) { (princeMansionMod().*crown)(id, done.thenClose()); };
+        const Value id = heir["Id"];
+        const auto choose = [crown, id](const Done& done) { (princeMansionMod().*crown)(id, done.thenClose()); };
         return {.icon = Icon::picture(faceOfHeir(heir).head()),
             .title = heirTabs::nameOf(heir),
             .detail = heirTabs::strengthOf(heir),

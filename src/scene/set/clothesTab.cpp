@@ -88,8 +88,9 @@ void showSuits(Sheet& sheet, const Value& outfit) {
 }
 
 void openDyeing(const Value& outfit) {
-    const auto show = [id = outfit["ItemId"], tool = wardrobe::getChangeClothesColorTool(outfit["ItemId"])](
-                          Sheet& sheet) {
+    const Value id = outfit["ItemId"];
+    const auto tool = wardrobe::getChangeClothesColorTool(id);
+    const auto show = [id, tool](Sheet& sheet) {
         for (const Value& dye : clothesMod().getColorCostItemList().items()) sheet.holding(dye[1], dye[2]);
         showSuits(sheet, id);
         for (const Value& place : tool.getItemPositionIdList().items()) {

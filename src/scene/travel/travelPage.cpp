@@ -99,8 +99,8 @@ std::string whyNotOften() {
 void showAwards(const Value& reply) { awardBox({.awards = thingsOf(reply["AwardList"])}); }
 
 Row progressRow(const Value& stage) {
-    const auto claim = [id = stage["Id"].within(0, TravelMod::finalAward)](
-                           const Done& done) { travelActionMod().getProgressAward(id, done.after(showAwards)); };
+    const auto id = stage["Id"].within(0, TravelMod::finalAward);
+    const auto claim = [id](const Done& done) { travelActionMod().getProgressAward(id, done.after(showAwards)); };
     return taskRow(text("STEPS", {{"{num}", amount(stage["Progress"])}}),
         {travelMod().getTravelProgress().integer(), stage["Progress"].integer()}, stage["AwardList"],
         claimState(travelMod().getTravelAwardStatus(stage["Id"])), claim);
