@@ -72,7 +72,8 @@ void Feed::listen() {
     eventManager().addEventListener("chat_get_earlierMsg", onEarlier);
     eventManager().addEventListener("hide_a_chat", onWithdrawn);
     onMessages(messages());
-    ask(source.channel == CHAT::WORLD ? Value::list({CHAT::WORLD, CHAT::SYSTEM}) : channels, {}, {});
+    ask(source.channel == CHAT::WORLD ? Value::list({CHAT::WORLD, CHAT::SYSTEM}) : channels, {},
+        life.whileAlive([this] { wasRefused = true; }));
 }
 
 Value Feed::messages() const {
@@ -127,6 +128,7 @@ void Feed::ask(const Value& of, const Value& before, Callback<> failed) {
 }
 
 void Feed::notePage(const Value& of, const Value& before, const Value& page) {
+    wasRefused = false;
     Value earliest = before;
     for (const Value& message : page.items()) {
         const Value time = message["Time"];

@@ -25,6 +25,7 @@ public:
 
     void listen();    // and fetches what the chat lacks
     Value messages() const;
+    bool isUnknown() const { return wasRefused; }    // the server didn't say what was written
     bool mayHaveEarlier() const;
     void askEarlier(Callback<> failed);    // which is held until the server has answered
 
@@ -43,6 +44,7 @@ private:
     Value oldest = Value::table();
     std::set<std::string> complete;    // channels
     Value shownSince;                  // older lines wait; none while all are shown
+    bool wasRefused = false;
     Listener onNew, onEarlier, onWithdrawn;
     Life life;
 };

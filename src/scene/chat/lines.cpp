@@ -189,7 +189,7 @@ std::string wordsOf(const Value& message) {
 void showConversation(Sheet& sheet, const std::shared_ptr<Feed>& feed) {
     const Value messages = feed->messages();
     const Feed::Source source = feed->source;
-    sheet.whenEmpty(text("SILENCE"));
+    sheet.whenEmpty(feed->isUnknown() ? common("NOT_LOADED") : text("SILENCE"));
     sheet.followEnd();
     if (feed->mayHaveEarlier()) {
         const auto tellFailure = [] { Module::toast(common("NOT_LOADED")); };

@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "engine/display/Stage.h"
 #include "enum/CHAT.h"
+#include "interceptRequests.h"
 #include "modules/social/chat/ChatFriendMod.h"
 #include "modules/social/chat/ChatMod.h"
 #include "scene/chat/ChatDialog.h"
@@ -53,6 +54,18 @@ TEST_F(ChatPageTest, ThePlayerReadsBackWritesAndIsAnsweredLive) {
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Chat");
     EXPECT_EQ(timesSent(14003), 0) << "the chat is started once a login, not with every return to the palace";
+}
+
+TEST_F(ChatPageTest, WhatTheServerDoesNotTellIsNotTakenForSilence) {
+    interceptRequests([](const auto& server, int action, const Value& fields, const Reply& answer) {
+        constexpr int linesAcrossServers = 18032;
+        if (action == linesAcrossServers) answer({{"Stat", 1}});
+        else server(action, fields, answer);
+    });
+    visit("Chat");
+    press("Country");
+    EXPECT_TRUE(sees("This could not be loaded."));
+    EXPECT_FALSE(sees("Nobody has spoken here yet."));
 }
 
 TEST_F(ChatPageTest, NoPlayerSpeaksAsTheAlliancesHerald) {

@@ -34,7 +34,9 @@ public:
 private:
     using Name = std::pair<std::int64_t, std::int64_t>;    // type, id
     struct Hash {
-        std::size_t operator()(const Name& name) const { return std::size_t(name.first * 1000003 + name.second); }
+        std::size_t operator()(const Name& name) const {
+            return std::size_t(name.first) * 1000003 + std::size_t(name.second);
+        }
     };
     std::unordered_map<Name, Value, Hash> items;
     std::unordered_set<std::int64_t> types;

@@ -57,6 +57,11 @@ TEST_F(ItemTest, CountsEveryKindWhereItIsKept) {
     EXPECT_TRUE(same(itemMod().getItemInfo(GAME_GOLD, 7), R"({"ItemType":203,"ItemId":0,"Count":70})"));
 }
 
+TEST_F(ItemTest, AServerMayNameAnyNumber) {
+    loginWith(R"([{"ItemType":-9007199254740992,"ItemId":9007199254740992,"Count":3}])");
+    EXPECT_EQ(itemMod().getItemNum(-9007199254740992, 9007199254740992), 3);
+}
+
 TEST_F(ItemTest, AddingGrowsOrAppends) {
     loginWith(R"([{"ItemType":3,"ItemId":1,"Count":2,"IsTimeLimit":1,"ExpireTime":"2026-06-01 00:00:00"}])");
     itemMod().addItemNum(3, 1, 5);
