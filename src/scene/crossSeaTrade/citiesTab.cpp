@@ -144,7 +144,7 @@ void showStores(Sheet& sheet) {
     constexpr std::int64_t hour = 3600;
     const Value start = role()["TradeGoldStartTime"];
     if (!start || !cities().judgeHangUpStatus()) return;
-    const std::int64_t longest = hour * getConstantValue("TRADE_GOLD_MAX_TIME").integer(),
+    const std::int64_t longest = hour * getConstantValue("TRADE_GOLD_MAX_TIME").within(0, 9999),
                        full = momentOf(start) + longest,
                        filled = std::clamp<std::int64_t>(longest - (full - dataMod().getNowTime()), 0, longest);
     sheet.status(text("IN_STORES"), amount(saturated(role()["SpeedSum"].number() * double(filled) / hour)));

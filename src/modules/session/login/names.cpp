@@ -24,10 +24,11 @@ Value limitOf(const Value& kind) {
 
 // How many letters wide a character of the language is.
 std::int64_t characterWidth() {
+    constexpr std::int64_t widest = 99;
     const Value served = dataMod().getEnvCfg("CharacterWidthDict");
-    return ofLanguage(
-        served ? served : Value{{"zh-cn", 2}, {"en", 1}, {"th-la", 1}, {"zh-tw", 2}, {"ko-kr", 2}, {"ja-jp", 2}})
-        .integer(1);
+    const Value width = ofLanguage(
+        served ? served : Value{{"zh-cn", 2}, {"en", 1}, {"th-la", 1}, {"zh-tw", 2}, {"ko-kr", 2}, {"ja-jp", 2}});
+    return std::min(width.integer(1), widest);
 }
 
 // What nobody sees: blanks, and the signs without a width that only join, part or turn what stands beside them.
