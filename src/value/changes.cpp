@@ -2,6 +2,7 @@
 #include "value/storage.h"
 
 #include <climits>
+#include <utility>
 
 using namespace storage;
 
