@@ -92,7 +92,7 @@ const PracticeRule callOff(22020, [](Court& court, const Value& fields) -> Value
     const Value price = feast["Price"];
     court.give(Value::list({price}));
     couple.set("Reserved", Value::table());
-    if (couple["Proposals"] == 2) askToPart(court);
+    if (couple.add("CalledOff", 1) == 2) askToPart(court);
     return {{"RemainItemList", Value::list({Value::list({price[1], price[2], court.count(price[1], price[2])})})}};
 });
 }

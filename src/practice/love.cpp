@@ -146,7 +146,7 @@ const PracticeRule wed(22016, [](Court& court, const Value& fields) -> Value {
     const Value palaceId = court.block("Love")["Palace"]["PalaceId"];
     court.block("CrossCouple").merge({{"CoupleRecord", couple}, {"PalaceId", palaceId}});
     couplePalace::moveIn(court, id);
-    for (const char* ofOthers : {"Feast", "Reserved"}) court.block("Love").remove(ofOthers);
+    for (const char* ofOthers : {"Feast", "Reserved", "CalledOff"}) court.block("Love").remove(ofOthers);
     applications(court).clear();
     return {{"RoleWeddingIsAgree", 1}, {"ReceiveRoleWeddingIsAgree", 1}, {"CoupleRecord", couple},
         {"NewPalaceId", palaceId}};

@@ -82,12 +82,21 @@ const PracticeRule setLadder(17005, [](Court& court, const Value& fields) -> Val
     return reply;
 });
 
+void bookGains(const Value& role) {
+    const auto now = RehearseClimbMod::regained(role);
+    if (!now) return;
+    role["VitData"].set("Remaining", now->remaining);
+    role.set("LastRecoverVitTime", secToDate(now->lastGain));
+}
+
+const PracticeRule buyVitality(17004, [](Court& court, const Value& fields) {
+    bookGains(own(court));
+    return fixedReplies::booked(court, 17004, fields);
+});
+
 bool spendVitality(const Value& role) {
     const Value vitality = role["VitData"];
-    if (const auto now = RehearseClimbMod::regained(role)) {
-        vitality.set("Remaining", now->remaining);
-        role.set("LastRecoverVitTime", secToDate(now->lastGain));
-    }
+    bookGains(role);
     if (vitality["Remaining"].integer() < 1) return false;
     if (vitality["Remaining"].integer() >= RehearseClimbMod::getMinisterRehearsePowerMax())
         role.set("LastRecoverVitTime", secToDate(Court::now()));

@@ -186,7 +186,7 @@ bool BoardView::isReady() const {
 
 void BoardView::throwDice(int rollType, std::int64_t pips) {
     if (!isReady()) return;
-    if (own()["Vit"]["Remaining"].integer() < 1) return openVitalityBox();
+    if (rollType == byChance && own()["Vit"]["Remaining"].integer() < 1) return openVitalityBox();
     monopolyDiceMod().throwingDice(
         rollType, pips, asking.answer([](const Value&) { monopolyVisitMod().startPopEvent(); }));
 }

@@ -9,6 +9,7 @@
 #include "modules/timed/shownAwards.h"
 #include "scene/crossTower/look.h"
 #include "scene/dailyEvent/boxes.h"
+#include "scene/dailyEvent/pages.h"
 #include "tools/firstOf.h"
 #include "value/lists.h"
 
@@ -88,7 +89,11 @@ void showRivals(Sheet& sheet, const Value& affair) {
     const Value price = getTcCrossTowerPvpRefresh(content["RefreshTimes"].integer() + 1)["ConsumeItemList"][1];
     const auto refresh = [affair, id](Done done) { towerAffairMod().refreshPvpPlayer(id, isForward(affair), done); };
     offerHelp(sheet, affair);
-    sheet.button({.label = dailyEvent::shared("OTHER_RIVALS"), .run = refresh, .style = Action::plain, .cost = price});
+    sheet.button({.label = dailyEvent::shared("OTHER_RIVALS"),
+        .run = refresh,
+        .style = Action::plain,
+        .refusal = dailyEvent::whyNotNow(look()),
+        .cost = price});
 }
 
 void openSecretFloor(const Value& affairId) {

@@ -143,7 +143,8 @@ void LadderGame::endRun() {
     const std::string title = text(record.empty() ? "RUN_ENDS" : "RECORD");
     const std::string told = record.empty() ? soFar() : std::exchange(record, "");
     const auto leave = whileOpen([this] { close(); });
-    if (vitality <= 0) return void(page::notice({.title = title, .text = told, .closed = leave}));
+    if (vitality <= 0 || !whyNotNow().empty())
+        return void(page::notice({.title = title, .text = told, .closed = leave}));
     const auto replay = whileOpen([this] {
         rehearseClimbMod().getMinisterRehearseReplay(level, asking.answer([this](const Value&) { standAnew(); }));
     });
