@@ -163,7 +163,7 @@ art::Looks artOf(const Face& face) {
         const Value costume = face.costume ? configRow("TcCostume", {{"CostumeId", face.costume}}) : Value();
         return costume ? art::ofCostume(costume) : art::Looks();
     }
-    if (face.kind != Face::ruler) return {};
+    if (face.kind != Face::ruler || face.isOfCodex) return {};
     const Value head = configRow("TcItemHead", {{"ItemId", face.id}});
     const Value clothes = configRow("TcItemClothes", {{"ItemId", face.costume ? face.costume : face.id}});
     art::Looks looks = clothes && face.dyes.size() == 0 ? art::ofClothes(clothes) : art::Looks();
@@ -204,6 +204,13 @@ Face faceOfPlayer(const Value& smallHeadId, const Value& clothesId, const Value&
 Face faceOfRuler(const Value& clothesId, const Value& colours) {
     const Value worn = clothesId ? clothesId : roleMod().getHeadId();
     return faceOfPlayer(roleMod().getSmallHeadId(), worn, colours ? colours : clothesMod().getAllColorItemIdList(worn));
+}
+
+Face faceOfFigure(const Value& imageId) {
+    Face face = faceOfPlayer(roleMod().getSmallHeadId());
+    face.costume = imageId.integer();
+    face.isOfCodex = true;
+    return face;
 }
 
 Face faceOfMinister(const Value& id, const Value& costumeId) {

@@ -12,6 +12,7 @@ struct Face {
     std::int64_t costume = 0;    // changes the robe; 0: the one of every day
     Value foe = {};              // of a soldier: what the skin knows of his kind
     Value dyes = {};             // the colours of his robe and of its trimmings; none: undyed
+    bool isOfCodex = false;      // what he wears is no clothes, though its number may be that of some
 
     // The names of his pictures.
     std::string head() const;
@@ -24,6 +25,7 @@ struct Face {
 Face faceOfPlayer(const Value& smallHeadId, const Value& clothesId = {}, const Value& colours = {});
 // The player's own; none: the clothes that he wears, and the colours that he has chosen for them.
 Face faceOfRuler(const Value& clothesId = {}, const Value& colours = {});
+Face faceOfFigure(const Value& imageId);                              // the player as an image of the codex shows him
 Face faceOfMinister(const Value& id, const Value& costumeId = {});    // none: what he wears
 Face faceOfOwnMinister(const Value& id);    // who may be the crown princess. Those of other players have the same id
 Face faceOfConsort(const Value& id, const Value& costumeId = {});

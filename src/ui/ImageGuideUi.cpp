@@ -4,7 +4,7 @@
 #include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
-CodexFigure::CodexFigure(const Value& itemId) : figure(add<Figure>(faceOfRuler(itemId))) {
+CodexFigure::CodexFigure(const Value& itemId) : figure(add<Figure>(faceOfFigure(itemId))) {
     constexpr float scale = 0.68f;
     figure->setScale(scale);
     figure->y = -figure->contentHeight() / 2;
@@ -15,7 +15,7 @@ CodexFigure::CodexFigure(const Value& itemId) : figure(add<Figure>(faceOfRuler(i
 
 GroupPtr ImageGuideUi::createSingleImageGuide(const Value& tier, const Value& figureId) {
     const Value image = imageGuideMod().getImageGuideByFigureId(figureId)[1];
-    GroupPtr card = personCard(faceOfRuler(image["ItemId"]), image["CharacterName"].text(), tier);
+    GroupPtr card = personCard(faceOfFigure(image["ItemId"]), image["CharacterName"].text(), tier);
     card->setScale(0.86f);
     return card;
 }

@@ -34,6 +34,6 @@ void UnlockUi::showConcubine(const Unlocked& concubine) {
 }
 
 void ImageGuideUi::unlockImageDialog(const Value& figure) {
-    present(title("NEW_IMAGE"), figure["CharacterName"].text(), std::make_shared<Figure>(faceOfRuler(figure["ItemId"])),
-        {});
+    present(title("NEW_IMAGE"), figure["CharacterName"].text(),
+        std::make_shared<Figure>(faceOfFigure(figure["ItemId"])), {});
 }

@@ -79,7 +79,7 @@ ItemMark itemMark(const Value& itemType, const Value& itemId) {
     if (itemType == ITEMTYPE::CONCUBINE) return {faceOfConsort(itemId).head()};
     if (itemType == ITEMTYPE::HEAD_ITEM) return {faceOfPlayer(itemId).head()};
     if (itemType == ITEMTYPE::CLOTHES) return {faceOfRuler(itemId).robe()};
-    if (itemType == ITEMTYPE::MONOPOLY_IMAGE_ITEM) return {faceOfRuler(itemId).bust()};
+    if (itemType == ITEMTYPE::MONOPOLY_IMAGE_ITEM) return {faceOfFigure(itemId).bust()};
     if (itemType == ITEMTYPE::COSTUME_ITEM) return {Face{Face::minister, 1, false, itemId.integer()}.robe()};
     static constexpr std::array instruments{"mark_bell", "mark_gong", "mark_hand_drum", "mark_drum"};
     if (itemType == ITEMTYPE::CROSS_REUSABLE_ACTIVITY_ITEM)

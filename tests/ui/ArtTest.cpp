@@ -40,4 +40,5 @@ TEST_F(ArtTest, ThingsAndPeopleAreDrawnByTheGamesOwnPicturesOnceTheyAreThere) {
     eventManager().dispatchEvent("lazy_load_download_file_success");
     const std::set<std::string> names = drawn();
     for (const std::string& file : files) EXPECT_TRUE(names.contains(file)) << file;
+    EXPECT_FALSE(faceOfFigure(9).figure().starts_with("assets/")) << "no clothes, though some have its number";
 }

@@ -8,6 +8,7 @@
 #include "scene/harem/haremPages.h"
 #include "scene/imperialAcademy/equipment.h"
 #include "scene/page/boxes.h"
+#include "scene/page/experience.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "tools/lists.h"
@@ -179,7 +180,7 @@ Row siteRow(const Value& site) {
 void showProsperity(Sheet& sheet) {
     const int level = map().getProsperityLv();
     const auto next = map().getNeedProsperityWithLv(level + 1);
-    sheet.status(palaceText("PROSPERITY"), amount(map().getProsperity()) + (next ? "/" + amount(*next) : ""));
+    sheet.status(palaceText("PROSPERITY"), experienceText(map().getProsperity(), next ? Value(*next) : Value()));
     sheet.status(palaceText("LEVEL"), amount(level));
 }
 

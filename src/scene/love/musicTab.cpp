@@ -42,7 +42,6 @@ void Audition::begin(const Value& music) {
     constexpr int longest = 30;
     musicId = music["MusicId"];
     secondsLeft = longest;
-    loveMusicMod().setAuditionMusic();
     loveMusicMod().setPlayPalaceMusic({music["PathKey"], music["PathValue"]});
 }
 

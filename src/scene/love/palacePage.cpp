@@ -17,6 +17,7 @@
 #include "scene/love/loveUi.h"
 #include "scene/love/musicTab.h"
 #include "scene/page/boxes.h"
+#include "scene/page/experience.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "tools/lists.h"
@@ -137,7 +138,7 @@ void showHall(Sheet& sheet) {
     const Value record = palace.getTbCrossCouplePalace(), next = palace.getNextPalaceCfgByProsperity();
     sheet.status(record["PalaceName"].text(text("PALACE")),
         common("LEVEL", {{"{num}", amount(palace.getCurPalaceCfgByProsperity()["PalaceLv"])}}));
-    sheet.status(text("PROSPERITY"), amount(record["Prosperity"]) + (next ? "/" + amount(next["Prosperity"]) : ""));
+    sheet.status(text("PROSPERITY"), experienceText(record["Prosperity"], next["Prosperity"]));
     showPeople(sheet, palace.getPalaceOwnerDict(), true);
     showPeople(sheet, palace.getPalaceVisitorsDict(), false);
     sheet.heading(text("FURNISHINGS"));

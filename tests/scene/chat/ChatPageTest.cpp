@@ -2,6 +2,7 @@
 #include "engine/display/Stage.h"
 #include "enum/CHAT.h"
 #include "interceptRequests.h"
+#include "modules/expeditions/crossFight/CrossFightMod.h"
 #include "modules/social/chat/ChatFriendMod.h"
 #include "modules/social/chat/ChatMod.h"
 #include "scene/chat/ChatDialog.h"
@@ -58,14 +59,17 @@ TEST_F(ChatPageTest, ThePlayerReadsBackWritesAndIsAnsweredLive) {
 
 TEST_F(ChatPageTest, WhatTheServerDoesNotTellIsNotTakenForSilence) {
     interceptRequests([](const auto& server, int action, const Value& fields, const Reply& answer) {
-        constexpr int linesAcrossServers = 18032;
-        if (action == linesAcrossServers) answer({{"Stat", 1}});
+        constexpr int linesAcrossServers = 18032, talksWithFriends = 18024;
+        if (action == linesAcrossServers || action == talksWithFriends) answer({{"Stat", 1}});
         else server(action, fields, answer);
     });
     visit("Chat");
-    press("Country");
-    EXPECT_TRUE(sees("This could not be loaded."));
-    EXPECT_FALSE(sees("Nobody has spoken here yet."));
+    for (const auto& [tab, talk] : {std::pair("Country", ""), {"Friends", "Talk"}}) {
+        press(tab);
+        if (*talk) press(talk);
+        EXPECT_TRUE(sees("This could not be loaded.")) << tab;
+        EXPECT_FALSE(sees("Nobody has spoken here yet.")) << tab;
+    }
 }
 
 TEST_F(ChatPageTest, NoPlayerSpeaksAsTheAlliancesHerald) {
@@ -158,14 +162,17 @@ TEST_F(ChatPageTest, APacketThatHasExpiredCannotBeOpened) {
             {{"Channel", CHAT::WHOLE_AREA}, {"Time", secToDate(Court::now() - age)},
                 {"Ext", {{"UnLimitRedGuid", id}, {"UnLimitRedId", 2}}}});
     passTime(100);
-    press("fresh", "Open");
-    press("OK");
-    press("Empress Liang has a packet for all.", "Open");
-    press("OK");
+    for (const char* sender : {"Empress Liang", "Stranger"}) {
+        press(std::string(sender) + " has a packet for all.", "Open");
+        press("OK");
+    }
     EXPECT_TRUE(sees("Lord Anping Led the tournament in the last hour"));
     look("chat_expired");
     EXPECT_TRUE(sees("old"));
     EXPECT_FALSE(sees("Open"));
+    crossFightMod().setActivityData({{"FourStageEndTime", secToDate(Court::now())}});
+    passTime(1000);
+    EXPECT_FALSE(sees("Lord Anping")) << "the tournament has ended";
 }
 
 TEST_F(ChatPageTest, ALineIsTranslatedReportedAndItsSenderShielded) {

@@ -3,6 +3,8 @@
 #include "modules/family/clothes/ClothesMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/archive/ArchiveMod.h"
+#include "modules/session/updateTask/UpdateTaskMod.h"
+#include "modules/session/updateTask/syncReply.h"
 #include "runtime/Switches.h"
 #include "scene/SceneManager.h"
 #include "scene/placeMap/Invitation.h"
@@ -39,6 +41,28 @@ TEST_F(SettingsPageTest, TheFirstNameIsFreeTheSecondTakesAnEdictAndACodePaysOnce
     passTime(1500);    // its award follows the show
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Settings", {"Portrait", "Clothes", "Options"});
+}
+
+TEST_F(SettingsPageTest, ANameIsReviewedOnceTheServerAsksForThat) {
+    const auto rename = [this](const char* name) {
+        press("Rename");
+        type(name);
+        press("OK");
+        EXPECT_TRUE(sees(name));
+    };
+    visit("Settings");
+    rename("Jade");
+    updateTaskMod().compulsorySyncGameData(syncReply::entrances);
+    passTime(1000);
+    rename("Onyx");
+    EXPECT_EQ(sent(10132)["NickName"], "Onyx");
+    expectOwnsWhatTheServerSays();
+    press("Rename");
+    EXPECT_EQ(lastToast(), "Your new name is being reviewed.");
+    updateTaskMod().compulsorySyncGameData(syncReply::entrances);
+    passTime(1000);
+    press("Rename");
+    EXPECT_EQ(lastToast(), "You don't have enough Name Tablet.");
 }
 
 TEST_F(SettingsPageTest, AnOutfitIsPaidOnceAndADyeKeepsTheOtherColours) {
