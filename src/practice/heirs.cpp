@@ -46,9 +46,10 @@ bool hasLearnedAll(const Value& heir) {
     return heir["StudyLevel"] == princeMod().getTcPrinceTalent(heir["Talent"])["StudyLevelLimit"];
 }
 
+bool isAtSchool(const Value& heir) { return heir["Stage"] == PrinceMod::pupil || heir["Stage"] == PrinceMod::student; }
+
 bool teach(const Court& court, const Value& heir) {
-    const bool isAtSchool = heir["Stage"] == PrinceMod::pupil || heir["Stage"] == PrinceMod::student;
-    if (!isAtSchool || heir["Special"] == 0 || hasLearnedAll(heir) || !spendEnergy(heir)) return false;
+    if (!isAtSchool(heir) || heir["Special"] == 0 || hasLearnedAll(heir) || !spendEnergy(heir)) return false;
     heir.add("StudyLevel", 1);
     heir.set("Stage", PrinceMod::student);
     for (int type = 1; type <= 4; ++type) heir["Attribute"].add(type, heir["Aptitude"][type]);
@@ -71,10 +72,13 @@ const PracticeRule nurture(13203, [](Court& court, const Value& fields) {
         {{"Stage", stage.integer() + 1}});
 });
 
+std::int64_t talentOf(const Court& court, const Value& heir) {
+    return 1 + heir["Id"].integer() % court.tables()["TcPrinceSpecial"].size();
+}
+
 const PracticeRule findTalent(13204, [](Court& court, const Value& fields) {
     const Value heir = heirOf(court, fields);
-    return changed(heir, heir["Stage"] == PrinceMod::pupil,
-        {{"Special", 1 + heir["Id"].integer() % court.tables()["TcPrinceSpecial"].size()}});
+    return changed(heir, heir["Stage"] == PrinceMod::pupil, {{"Special", talentOf(court, heir)}});
 });
 
 const PracticeRule teachOne(13205, [](Court& court, const Value& fields) {
@@ -113,7 +117,7 @@ const PracticeRule teachAll(13210, [](Court& court, const Value&) -> Value {
 
 // The tonics that all of an heir's remaining lessons take.
 std::int64_t tonicsFor(const Value& heir) {
-    if (heir["Stage"] != PrinceMod::pupil && heir["Stage"] != PrinceMod::student) return 0;
+    if (!isAtSchool(heir)) return 0;
     const std::int64_t limit = princeMod().getTcPrinceTalent(heir["Talent"])["StudyLevelLimit"].integer();
     const std::int64_t lacking = limit - heir["StudyLevel"].integer() - heir["Remaining"].integer();
     const std::int64_t perTonic = std::max<std::int64_t>(princeMod().getEnergyMax(), 1);
@@ -130,8 +134,8 @@ Value finishLessons(const Court& court, const Value& heirs) {
     const Value taught = Value::table();
     int lessons = 0;
     for (const Value& heir : heirs.items()) {
-        if (heir["Stage"] != PrinceMod::pupil && heir["Stage"] != PrinceMod::student) continue;
-        heir.set("Special", 1);
+        if (!isAtSchool(heir) || hasLearnedAll(heir)) continue;
+        if (heir["Special"] == 0) heir.set("Special", talentOf(court, heir));
         while (!hasLearnedAll(heir)) {
             if (teach(court, heir)) {
                 ++lessons;

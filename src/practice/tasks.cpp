@@ -65,15 +65,19 @@ const PracticeRule claimDailyTask(11902, [](Court& court, const Value& fields) -
     return {{"AwardList", awards}};
 });
 
-const PracticeRule beginDay(11903, [](Court& court, const Value&) -> Value {
+// It begins with the player's first deed, or as he looks at the tasks.
+void beginDay(const Court& court) {
     const Value tasks = court.block("TbDailyTask"), summary = court.block("TbRoleCompleteTask");
-    if (!isToday(summary["ResetDailyTaskTime"])) {
-        tasks.clear();
-        for (const Value& row : court.tables()["TcDailyTask"].items()) tasks.push(recordOf(row, 0));
-        summary.merge({{"Activeness", 0}, {"ActivenessProgress", Value::table()},
-            {"ResetDailyTaskTime", secToDate(Court::now())}});
-    }
-    return {{"DailyTaskData", tasks}, {"RoleCompleteTask", summary}};
+    if (isToday(summary["ResetDailyTaskTime"])) return;
+    tasks.clear();
+    for (const Value& row : court.tables()["TcDailyTask"].items()) tasks.push(recordOf(row, 0));
+    summary.merge(
+        {{"Activeness", 0}, {"ActivenessProgress", Value::table()}, {"ResetDailyTaskTime", secToDate(Court::now())}});
+}
+
+const PracticeRule tellDay(11903, [](Court& court, const Value&) -> Value {
+    beginDay(court);
+    return {{"DailyTaskData", court.block("TbDailyTask")}, {"RoleCompleteTask", court.block("TbRoleCompleteTask")}};
 });
 
 const PracticeRule claimTier(11905, [](Court& court, const Value& fields) -> Value {
@@ -94,6 +98,7 @@ const PracticeRule listTiers(
 void practiceTasks::count(const Court& court, const Value& reply) {
     if (!runtime().alreadyLogin) return;    // the client completes the rules of behaviour with what the login brings
     for (const Behaviour& behaviour : behavioursIn(reply)) {
+        beginDay(court);
         court.state("Deeds").add(behaviour.type, behaviour.amount);
         for (const char* list : {"TbStoryTask", "TbDailyTask", "TbAchievement"})
             for (const Value& task : court.block(list).items())

@@ -160,11 +160,23 @@ const PracticeRule hasten(11206, [](Court& court, const Value&) -> Value {
     return reply;
 });
 
+// What the realm does not have it cannot lose.
+void takeLoss(const Court& court, const Value& memorial) {
+    constexpr int firstLoss = 8;    // that of silver; grain and soldiers follow
+    const std::int64_t type = memorial["Type"].integer() - firstLoss;
+    if (type < 0 || type >= std::ssize(levies)) return;
+    const Value held = court.block("TbResources");
+    const std::int64_t loss = std::min(memorial["Value"].integer(), held[levies[type].resource].integer());
+    held.add(levies[type].resource, -loss);
+    memorial.set("Value", loss > 0 ? Value(loss) : Value());
+}
+
 const PracticeRule seal(11207, [](Court& court, const Value& fields) -> Value {
     const Value counter = refilled(court, court.state("Memorial"));
     if (counter["Remaining"].integer() <= 0) return Court::refusal("No memorial waits.");
     const Value reply = fixedReplies::booked(court, 11207, fields);
     if (!reply["Memorial"]) return reply;
+    takeLoss(court, reply["Memorial"]);
     if (!practiceMinisters::find(court, reply["Memorial"]["MinisterId"]))    // not at this court yet
         reply["Memorial"].set("MinisterId", court.block("TbMinister")[1]["Id"]);
     takeRound(court, counter);

@@ -83,6 +83,10 @@ void NewRulerTest::playTheFirstHour(const char* kind) {
     look("new_ruler_at_the_feast");
     EXPECT_FALSE(isAtPalace());
 
+    pressAll("Annals", {"Merits"});
+    press("Times crowned king", "Claim");
+    EXPECT_FALSE(sent(13506)) << "nobody has crowned him yet";
+
     expectOwnsWhatTheServerSays();
     EXPECT_EQ(roleMod().getIndicators("Comprehensive"), court().block("TbIndicators")["Comprehensive"]);
     enter();

@@ -14,6 +14,7 @@
 #include "scene/chat/lines.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
+#include "scene/page/price.h"
 #include "tools/lists.h"
 #include "value/lists.h"
 
@@ -54,26 +55,26 @@ void showReigns(Sheet& sheet, const Value& id) {
     sheet.rows(dataMod().getTcData("TcCrossSaintReignCfg"), [id](const Value& reign) { return reignRow(id, reign); });
 }
 
-Row offeringRow(const std::string& title, std::int64_t left, Action action) {
+Row offeringRow(const std::string& title, std::int64_t left, Action action, const Value& cost) {
     action.refusal = left > 0 ? "" : text("NONE_LEFT");
     return {.icon = Icon::named(title),
         .title = title,
         .detail = common("LEFT", {{"{num}", std::max<std::int64_t>(left, 0)}}),
-        .actions = {action}};
+        .actions = {priced(std::move(action), Value::list({cost}))}};
 }
 
 void showOfferings(Sheet& sheet, const Value& id) {
     constexpr int countedWorship = 1;
     sheet.row(offeringRow(text("WORSHIP_SAINT"), AnnalsBoxMod::getAscendWorshipRemainCount(),
         {.label = text("WORSHIP"),
-            .run = [id](Done done) { annalsBoxMod().worshipAscendSaint(id, countedWorship, withAwardBox(done)); },
-            .cost = AnnalsBoxMod::getWorshipItemInfo(countedWorship)}));
+            .run = [id](Done done) { annalsBoxMod().worshipAscendSaint(id, countedWorship, withAwardBox(done)); }},
+        AnnalsBoxMod::getWorshipItemInfo(countedWorship)));
     sheet.numberedRows(AnnalsBoxMod::getAscendWelfareCfg().length(), [id](int welfare) {
         const Value row = AnnalsBoxMod::getAscendWelfareCfg(welfare);
         return offeringRow(row["Name"].text(text("WELFARE")), AnnalsBoxMod::getAscendWelfareRemainCount(welfare),
             {.label = text("PROVIDE"),
-                .run = [=](Done done) { annalsBoxMod().provideSaintWelfare(id, welfare, done); },
-                .cost = AnnalsBoxMod::getAscendWelfareConsume(welfare) ? row["NeedItemList"][1] : Value()});
+                .run = [=](Done done) { annalsBoxMod().provideSaintWelfare(id, welfare, done); }},
+            AnnalsBoxMod::getAscendWelfareConsume(welfare) ? row["NeedItemList"][1] : Value());
     });
 }
 

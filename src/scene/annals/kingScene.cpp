@@ -6,6 +6,7 @@
 #include "scene/annals/annalsTabs.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 
@@ -27,10 +28,11 @@ Row saintRow(const Value& entry) {
         .isMarked = roleMod().judgeIsSelf(saint["SaintRid"])};
     row.actions = {rankingButton(row.detail, [type](const Reply& done) { annalsMod().getSaintRankData(type, done); })};
     if (saint["SaintNickName"])
-        row.actions.push_back({.label = text("WORSHIP"),
-            .run = [=](Done done) { annalsMod().worshipSaint(type, saint["SaintRid"], done); },
-            .refusal = player["CanWorship"].integer() ? "" : text("WORSHIPPED"),
-            .cost = player["NeedItemList"][1]});
+        row.actions.push_back(
+            priced({.label = text("WORSHIP"),
+                       .run = [=](Done done) { annalsMod().worshipSaint(type, saint["SaintRid"], done); },
+                       .refusal = player["CanWorship"].integer() ? "" : text("WORSHIPPED")},
+                player["NeedItemList"]));
     return row;
 }
 

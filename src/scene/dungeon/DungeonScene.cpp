@@ -64,6 +64,13 @@ struct Battlefields {
     int count, ready = 0, first = 0;    // the first that is ready; 0: none
 };
 
+// Whether soldiers stand at the next point, and no warlord. It is reached while the fight before it is still on show.
+bool isArmyAhead() {
+    const auto [pointId, isOver] = dungeonMod().getCurDungeonPointId();
+    const PointId point = PointId::of(pointId);
+    return !isOver && !dungeonMod().getIsBossLevel(dungeonMod().getLevelCfg(point.scene, point.level));
+}
+
 // The point to which the campaign has come.
 class DungeonScene : public Scene {
 public:
@@ -181,7 +188,7 @@ void DungeonScene::showPoint() {
     const auto [pointId, isOver] = campaign.getCurDungeonPointId();
     const PointId point = PointId::of(pointId);
     level = campaign.getLevelCfg(point.scene, point.level);
-    hasArmy = !isOver && !campaign.getIsBossLevel(level);
+    hasArmy = isArmyAhead();
     const std::int64_t enemies = hasArmy ? campaign.getArmyNum() : 0;
     sceneText->setText(campaign.getSceneNameAndLevelId(pointId).scene);
     pointText->setText(extraStringGsub(texts()[hasArmy  ? "POINT"
@@ -202,8 +209,9 @@ void DungeonScene::showPoint() {
 
 void DungeonScene::showWhatCanBeDone() {
     const Battlefields fields(level);
-    attackButton->setEnabled(!isAuto && (fields.ready > 0 || fights == 0));
-    sweepButton->setEnabled(!isAuto && fights == 0);
+    const bool canGoOn = !isAuto && isArmyAhead();
+    attackButton->setEnabled(canGoOn && (fields.ready > 0 || fights == 0));
+    sweepButton->setEnabled(canGoOn && fights == 0);
     fieldsText->isVisible = hasArmy && fields.count > 1;
     fieldsText->setText(extraStringGsub(texts()["FIELDS_READY"], {{"{num}", fields.ready}, {"{max}", fields.count}}));
     showLosses();
@@ -260,6 +268,7 @@ void DungeonScene::begin(const Value& fight) {
     group()->performWithDelay(1, [=, this, isWon = bool(fight["isWin"])] {
         ownPlate->countDownTo(roleMod().getResource("Soldiers"), time);
         enemyPlate->countDownTo(isWon ? 0 : dungeonMod().getArmyNum(), time);
+        showWhatCanBeDone();
     });
 }
 

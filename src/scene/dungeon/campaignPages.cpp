@@ -8,6 +8,7 @@
 #include "modules/court/dungeon/EmperorRoadMod.h"
 #include "modules/court/medal/MedalMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/Scene.h"
 #include "scene/SceneManager.h"
 #include "scene/boss/attackers.h"
@@ -114,12 +115,14 @@ void showMedals(Sheet& sheet) {
 class FightTipBox : public Scene {
 public:
     explicit FightTipBox(const Value& params) {
+        const Value loss = params["AttackLostArmyNum"];
+        const bool isAll = loss.integer() >= roleMod().getResource("Soldiers");
         const Reply* listener = params["listener"].as<Reply>();
         const auto confirm = [done = listener ? *listener : Reply()] {
             dungeonFightMod().oneKeyPassDungeonScene(dungeon::Sweep::confirmed, done);
         };
         box = question({.title = text("SWEEP"),
-            .text = text("SWEEP_COST", {{"{num}", amount(params["AttackLostArmyNum"])}}),
+            .text = text(isAll ? "SWEEP_COSTS_ALL" : "SWEEP_COST", {{"{num}", amount(loss)}}),
             .confirm = confirm,
             .closed = whileOpen([] { sceneManager().hideOverlay(); })});
     }

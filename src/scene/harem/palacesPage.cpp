@@ -58,8 +58,11 @@ Row chamberRow(const Value& chamber) {
         const Value home = map().getHaremPartialInfoWithConcubineId(consort)["PalaceId"];
         return home ? palaceName(home) : "";
     };
+    const auto whyNot = [=](const Value& consort) {
+        return isSameId(consort, chamber["ConcubineId"]) ? palaceText("LIVES_HERE") : "";
+    };
     const auto moveIn = [=](const Done& done) {
-        pickConsort({.noteOf = homeOf}, [=](const Value& consort) {
+        pickConsort({.noteOf = homeOf, .refusalOf = whyNot}, [=](const Value& consort) {
             haremMapActionMod().concubineEnter(chamber["PalaceId"], consort, chamber["ChamberId"], done);
         });
     };

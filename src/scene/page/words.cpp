@@ -1,6 +1,7 @@
 #include "scene/page/words.h"
 
 #include "configs/CfgManager.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/court/dungeon/PointId.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
@@ -70,6 +71,8 @@ bool hasPassed(const Value& moment) { return momentOf(moment) <= dataMod().getNo
 
 std::string itemName(const Value& award) {
     const Value item = ItemMod::getItemInfoDict(award);
+    if (item["ItemType"] == ITEMTYPE::MINISTER) return ministerName(item["ItemId"]);
+    if (item["ItemType"] == ITEMTYPE::CONCUBINE) return consortName(item["ItemId"]);
     const std::string name = itemMod().getItemName(item["ItemType"], item["ItemId"]);
     return name.empty() ? common("UNKNOWN_ITEM") : name;
 }

@@ -11,9 +11,11 @@ using namespace page;
 using namespace heirTabs;
 
 Row heirTabs::marriageRow(const Value& heir) {
-    const std::string title = princeMod().getPrinceTitle(heir);
+    const std::string title = princeMod().getPrinceTitle(heir), name = heir["Name"].text();
     return {.icon = Icon::picture(faceOfHeir(heir).head()),
-        .title = title.empty() ? nameOf(heir) : title + " " + nameOf(heir),
+        .title = title.empty()  ? nameOf(heir)
+                 : name.empty() ? title
+                                : title + " " + name,
         .detail = strengthOf(heir)};
 }
 

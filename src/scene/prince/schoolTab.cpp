@@ -91,6 +91,10 @@ Action nextStep(const Value& heir) {
     return stage == PrinceMod::child ? developing("NURSE", heir, "speedup") : developing("TEACH", heir, "teach");
 }
 
+bool isLearning(const Value& heir) {
+    return heir["Stage"].integer() >= PrinceMod::pupil && !princeMod().judgeCanInvestiture(heir["Id"]);
+}
+
 Row waitingRow(const Value& heir) {
     return {.icon = Icon::picture(faceOfHeir(heir).head()),
         .title = nameOf(heir),
@@ -109,16 +113,18 @@ Row heirRow(const Value& heir) {
         row.note = text("ENERGY", {{"{num}", heir["Remaining"].integer()}, {"{max}", princes.getEnergyMax()}});
         if (princes.isNeedRecoverEnergy(heir) && heir["ChargeAt"]) row.note += "  " + timeLeft(heir["ChargeAt"]);
     }
-    const bool isStudying = heir["Stage"].integer() >= PrinceMod::pupil && !princeMod().judgeCanInvestiture(heir["Id"]);
     if (heir["Name"].text().empty()) row.actions.insert(row.actions.begin(), naming(heir));
-    else if (isStudying) row.actions.insert(row.actions.begin(), raising(heir));
+    else if (isLearning(heir)) row.actions.insert(row.actions.begin(), raising(heir));
     return row;
 }
 
-bool canTeachAny() {
-    for (const Value& heir : princeMod().getStudyPrince().items())
-        if (heir["Remaining"].integer() > 0 && !princeMod().judgeCanInvestiture(heir["Id"])) return true;
-    return false;
+bool canBeTaught(const Value& heir) {
+    return isLearning(heir) && heir["Special"].integer() != 0 && heir["Remaining"].integer() > 0;
+}
+
+// Why all cannot be taught: there is nobody of whom this is true.
+std::string refusalUnlessAny(bool (*test)(const Value& heir)) {
+    return filter(princeMod().getStudyPrince(), test).size() > 0 ? "" : text("NO_PRINCE_TIP");
 }
 
 void showSchool(Sheet& sheet) {
@@ -138,13 +144,11 @@ void showSchool(Sheet& sheet) {
                                 .style = Action::plain,
                                 .question = text("SEAT_QUESTION")},
             ITEMTYPE::GAME_GOLD, 0, price));
-    sheet.button({.label = text("RAISE_ALL"),
-        .run = raiseAll,
-        .style = Action::plain,
-        .refusal = heirs.size() > 0 ? "" : text("NO_PRINCE_TIP")});
+    sheet.button(
+        {.label = text("RAISE_ALL"), .run = raiseAll, .style = Action::plain, .refusal = refusalUnlessAny(isLearning)});
     sheet.button({.label = text("TEACH_ALL"),
         .run = [](Done done) { princeActionMod().oneKeyFinishTeach(done); },
-        .refusal = canTeachAny() ? "" : text("NO_PRINCE_TIP")});
+        .refusal = refusalUnlessAny(canBeTaught)});
 }
 }
 

@@ -110,6 +110,42 @@ TEST_F(AnnalsPageTest, AtAnAscensionThePlayerVotesGivesAndTakes) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(AnnalsPageTest, ASaintNamesHisReignAndIsCrowned) {
+    const auto enterAscension = [this](const char* of) {
+        visit("Annals");
+        press("Ascensions");
+        press(of, "Enter");
+    };
+    enterAscension("Saint of Naadam");
+    press("Lasting Peace", "Vote");
+    EXPECT_TRUE(sees("Crowned in 00:01:00")) << "a vote brings the crowning nearer";
+    passTime(400000);
+    press("OK");    // she is crowned
+    EXPECT_TRUE(sees("321 votes Chosen")) << "the saint has left it to the realms";
+    backToPalace();
+    enterAscension("Saint of Island");
+    EXPECT_TRUE(same(sent(13531), R"({"ActivityId":13540})"));
+    EXPECT_FALSE(sees("Choose"));
+    passTime(61000);
+    press("OK");
+    look("ascension_of_the_player");
+    press("Lasting Peace", "Choose");
+    EXPECT_TRUE(same(sent(13532), R"({"ActivityId":13540,"ReignCfgId":1})"));
+    EXPECT_TRUE(sees("188 votes Chosen"));
+    visit("Annals");
+    EXPECT_TRUE(sees("Practice Saint of Island"));
+    press("Merits");
+    press("(2/2)", "Claim");
+    press("Honours");
+    press("Civil Robe");
+    press("OK");
+    press("(2/2)", "Claim");
+    press("OK");
+    EXPECT_TRUE(itemMod().checkHasClothes(13));
+    press("Antiques");
+    press("Coral Tree", "Claim");
+}
+
 TEST_F(AnnalsPageTest, ASaintHearsTheStoryOnceAndIsFreeAfterwards) {
     court().block("CrossSaintAscendActivity")["ActivityList"][1].set("SaintRid", 1001);
     hasSeenInvitations = false;

@@ -32,6 +32,18 @@ TEST_F(CampaignPageTest, ASweepTellsItsCostFirstAndOpensTheRoadsAward) {
     expectCleanVisits("Campaign", {"Challenge"});
 }
 
+TEST_F(CampaignPageTest, ASweepWithTooFewSoldiersTakesThemAll) {
+    court().block("TbRoleDungeon").set("Progress", 20201);
+    court().block("TbResources").set("Soldiers", 3000);
+    visit("Campaign");
+    press("Sweep");
+    look("campaign_sweep_takes_all");
+    EXPECT_TRUE(sees("all of your soldiers: 3,000"));
+    press("OK");
+    look("campaign_swept");
+    EXPECT_TRUE(sees("Defeat") && sees("Pei Heng")) << "who came with the level that was won";
+}
+
 TEST_F(CampaignPageTest, TheWarlordFallsToARecoveredMinisterAndEarnsAMedal) {
     court().block("TbRoleDungeon").set("Progress", 30103);
     visit("Campaign");

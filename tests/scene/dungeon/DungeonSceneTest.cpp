@@ -54,6 +54,18 @@ TEST_F(DungeonSceneTest, AfterADefeatTheEnemyStandsWeakened) {
     EXPECT_TRUE(isShown("30,074"));
 }
 
+TEST_F(DungeonSceneTest, NobodyIsAttackedWhereAWarlordWaits) {
+    court().block("TbRoleDungeon").set("Progress", 30102);
+    enter();
+    open();
+    tapText("Attack");
+    passTime(5700);
+    for (const char* order : {"Attack", "Sweep"}) tapText(order);    // while the victory is on show
+    passTime(1800);
+    EXPECT_EQ(toasts().size(), 0u);
+    EXPECT_TRUE(isShown("Challenge"));
+}
+
 TEST_F(DungeonSceneTest, TheLastFightEndsTheCampaignEvenIfThePlayerLooksAway) {
     court().block("TbRoleDungeon").set("Progress", 40101);
     enter();

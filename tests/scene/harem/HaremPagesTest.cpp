@@ -253,6 +253,10 @@ TEST_F(HaremPagesTest, PalacesAreBuiltLivedInAndStaffed) {
     EXPECT_TRUE(same(sent(16157), R"({"PalaceId":2,"ChamberId":2})"));
     press("Chamber 2", "Move In");
     press("Lady Qiao");
+    press("Chamber 2", "Move In");
+    press("Lady Qiao");
+    EXPECT_EQ(lastToast(), "This consort lives here already.");
+    back();
     EXPECT_FALSE(sees("Open a Chamber"));
     look("palace");
     EXPECT_EQ(haremMod().getConcubineInfo(3)["PalaceId"], 2);

@@ -62,8 +62,11 @@ TEST_F(TaskPageTest, ActivenessOpensChestsAndAchievementsGoStepByStep) {
 
 TEST_F(TaskPageTest, YesterdaysListIsReplacedBeforeItIsShown) {
     court().block("TbRoleCompleteTask").merge({{"ResetDailyTaskTime", "2026-04-30 23:59:59"}, {"Activeness", 80}});
+    visit("Throne Hall");
+    press("Collect");
     visit("Edicts");
     press("Daily");
     EXPECT_EQ(timesSent(11903), 1);
     EXPECT_TRUE(sees("Activeness today 0"));
+    EXPECT_TRUE(sees("Levy silver (1/3)")) << "what was done before the first look counts";
 }

@@ -43,6 +43,19 @@ TEST_F(ThroneAffairsPageTest, MemorialsBringGainsAndLossesAndSoldiersAreTrained)
     expectCleanVisits("Throne Hall", {"Memorials"});
 }
 
+TEST_F(ThroneAffairsPageTest, AMemorialTakesNoMoreThanThereIs) {
+    court().block("TbResources").set("Grains", 300);
+    visit("Throne Hall");
+    press("Memorials");
+    press("Seal");
+    back();
+    press("Seal");
+    EXPECT_TRUE(sees("cost the realm 300 Grain"));
+    back();
+    EXPECT_EQ(roleMod().getResource("Grains"), 0);
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(ThroneAffairsPageTest, WhileNobodyWritesThereIsNothingToSeal) {
     court().state("Memorial").set("MinisterId", 0);
     visit("Throne Hall");
