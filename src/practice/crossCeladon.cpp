@@ -6,6 +6,7 @@
 #include "practice/fixedReply.h"
 #include "practice/helpCalls.h"
 #include "practice/standings.h"
+#include "practice/vitality.h"
 #include "tools/lists.h"
 #include "value/lists.h"
 
@@ -69,7 +70,7 @@ const PracticeRule build(20505, [](Court& court, const Value& fields) {
     const Value own = court.block(celadon.ownRecord), finds = court.state("CeladonFinds");
     const int spins = fields["Num"].within(1, 10);
     const std::int64_t before = own["VitUseCount"].integer();
-    if (!spendVitality(own, spins)) return Court::refusal("You don't have enough Stamina.");
+    if (!practiceVitality::spend(own, spins)) return Court::refusal("You don't have enough Stamina.");
     const Value reply = {{"AffairList", Value::table()}};
     for (std::int64_t spin = before; spin < before + spins; spin++) {
         const Value affair = finds[spin % finds.size() + 1].copy();
@@ -149,7 +150,7 @@ const PracticeRule repair(20533, [](Court& court, const Value& fields) {
     const Value own = court.block(celadon.ownRecord);
     const std::int64_t levels = std::min(own["DestroyLv"].integer(), fields["FixTimes"].integer());
     if (levels < 1) return Court::refusal("Nothing is damaged.");
-    if (!spendVitality(own, int(levels))) return Court::refusal("You don't have enough Stamina.");
+    if (!practiceVitality::spend(own, levels)) return Court::refusal("You don't have enough Stamina.");
     own.add("DestroyLv", -levels);
     court.block("CrossCeladonReports")[1].set("DestroyLv", own["DestroyLv"]);
     const Value reply = {{"DestroyLv", own["DestroyLv"]}, {"AddScore", levels * scoreEach}};

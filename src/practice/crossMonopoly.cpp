@@ -9,6 +9,7 @@
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
 #include "practice/standings.h"
+#include "practice/vitality.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -125,7 +126,7 @@ const PracticeRule throwDice(20006, [](Court& court, const Value& fields) {
         if (!left) return Court::refusal("You have no loaded die.");
         reply.set("RemainItem", Value::list({ITEMTYPE::ITEM_ACTIVITY, loadedDie, *left}));
         pips = fields["DiceNum"].within(1, 6);
-    } else if (!spendVitality(own, 1)) {
+    } else if (!practiceVitality::spend(own)) {
         return Court::refusal("You don't have enough Stamina.");
     }
     Value affair = nextOnSecretPath(court);
@@ -200,7 +201,7 @@ const PracticeSale pool("14", [](Court& court, const std::vector<Value>&, const 
 });
 
 const PracticeRule jumpOut(20012, [](Court& court, const Value& fields) {
-    if (!spendVitality(ownOf(court), 1)) return Court::refusal("You don't have enough Stamina.");
+    if (!practiceVitality::spend(ownOf(court))) return Court::refusal("You don't have enough Stamina.");
     return end<20012, TRAP>(court, fields);
 });
 

@@ -3,6 +3,7 @@
 #include "modules/expeditions/crossPatrol/CrossPatrolFeatureMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/dailyEvents.h"
+#include "practice/vitality.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -131,7 +132,7 @@ const PracticeRule dispatch(22761, [](Court& court, const Value& fields) -> Valu
     const Value levels = court.tables()["TcCrossPatrolQuestLv"],
                 reached = levels[lastReached(levels, "QuestExp", own["QuestExp"].integer())]["QuestLv"];
     const int count = fields["Num"].within(1, 999);
-    if (!practiceDaily::spendVitality(own, count)) return Court::refusal("You don't have enough Stamina.");
+    if (!practiceVitality::spend(own, count)) return Court::refusal("You don't have enough Stamina.");
     for (int i = 0; i < count; i++) {
         const std::int64_t number = own.add("CurrentQuestId", 1).integer();
         const std::int64_t from = std::max(Court::now(), dateToSec(quests[quests.size()][end]));

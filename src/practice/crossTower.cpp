@@ -6,6 +6,7 @@
 #include "practice/fixedReply.h"
 #include "practice/helpCalls.h"
 #include "practice/standings.h"
+#include "practice/vitality.h"
 #include "value/lists.h"
 
 using namespace practiceDaily;
@@ -77,7 +78,7 @@ Value goTo(const Court& court, const Value& affair) {
 template <int action> Value step(Court& court, const Value& fields) {
     const Value own = ownOf(court), affair = ahead(court, fields["AffairId"]);
     if (!affair) return gone();
-    if (!spendVitality(own, 1)) return tired();
+    if (!practiceVitality::spend(own)) return tired();
     takeOwnMark(court, fields["AffairId"]);
     own.set("CurAffairDict", Value::table());
     const Value reply = fixedReplies::booked(court, action, fields);
@@ -127,7 +128,7 @@ const PracticeRule autoMove(20823, [](Court& court, const Value& fields) -> Valu
     }
     if (isBarred(court, own["Floor"].integer(), own["Column"].integer() + 1))
         return Court::refusal("The master of the floor bars the stairs.");
-    if (!spendVitality(own, 1)) return tired();
+    if (!practiceVitality::spend(own)) return tired();
     own.set("CurAffairDict", Value::table());
     const auto [affair, request] = dealtWithAhead(court);
     const Value reply = request == 0 ? Value{{"AwardList", court.give(Value::parse("[[200, 0, 1000]]"))}}
@@ -201,7 +202,7 @@ Value leaveTrap(const Court& court) {
 const PracticeRule breakFree(20819, [](Court& court, const Value& fields) {
     constexpr int strength = 3;
     if (!ownOf(court)["CurAffairDict"][fields["AffairId"]]) return gone();
-    return spendVitality(ownOf(court), strength) ? leaveTrap(court) : tired();
+    return practiceVitality::spend(ownOf(court), strength) ? leaveTrap(court) : tired();
 });
 
 const PracticeRule climbOut(20821, [](Court& court, const Value&) {
@@ -228,7 +229,7 @@ Value beatenMaster(const Court& court, const Value& fields) {
 const PracticeRule fightMaster(20824, [](Court& court, const Value& fields) {
     const Value master = ahead(court, fields["AffairId"]), own = ownOf(court);
     if (!master || practiceHelp::isOver(master)) return gone();
-    if (!spendVitality(own, 1)) return tired();
+    if (!practiceVitality::spend(own)) return tired();
     takeOwnMark(court, fields["AffairId"]);
     master.set("AffairStatus", 1);
     const Value reply = fixedReplies::booked(court, 20824, fields);

@@ -12,13 +12,6 @@ Value givenFor(Court& court, const Value& awards, const Value& fields, const Val
 }
 }
 
-bool spendVitality(const Value& own, int amount) {
-    if (own["Vit"]["Remaining"].integer() < amount) return false;
-    own["Vit"].add("Remaining", -amount);
-    own.add("VitUseCount", amount);
-    return true;
-}
-
 Value strongest(const Court& court, const Event& event) {
     const Value roster = joined({court.block("TbMinister")}), top = Value::table();
     sortBy(roster, [](const Value& one) { return std::pair(-one["FightPower"].integer(), one["Id"].integer()); });

@@ -26,7 +26,6 @@ Value claimRows(const Value& own, const Pass& pass, const Value& stageId);
 // Notes the step of this goal as claimed, or all that the player has reached, and tells their awards.
 Value reachedSteps(const Value& row, const Value& progress, const Value& claimed, const Value& index);
 
-bool spendVitality(const Value& own, int amount);
 Value strongest(const Court& court, const Event& event);    // as `MinisterData`
 
 Value claimPass(Court& court, const Event& event, const Value& fields);    // the row that is named, or all

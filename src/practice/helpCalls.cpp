@@ -34,6 +34,11 @@ void practiceHelp::catchUp(const Court& court, const Value& affairs) {
     }
 }
 
+bool practiceHelp::haveCome(const Value& calledAt) {
+    constexpr int secondsOnTheWay = 20;
+    return calledAt && dateToSec(calledAt) + secondsOnTheWay <= Court::now();
+}
+
 Value practiceHelp::dealtWith(const Court& court, const Value& affairs, const Value& affairId) {
     catchUp(court, affairs);
     const Value done = filter(affairs, [](const Value& affair) { return isCalledFor(affair) && isOver(affair); });

@@ -13,6 +13,10 @@ void catchUp(const Court& court, const Value& affairs);
 // The affair of this id, if allies have dealt with it. Without an id it is any of them, by which a mark finds the claim.
 Value dealtWith(const Court& court, const Value& affairs, const Value& affairId);
 
+// On the fortune board and at the naadam the player goes on meanwhile, and allies take longer: whether they are there who
+// were called then.
+bool haveCome(const Value& calledAt);
+
 inline bool isCalledFor(const Value& affair) { return bool(affair["AssistInfo"]); }
 inline bool isOver(const Value& affair) { return affair["AffairStatus"] == 1; }
 }

@@ -1,12 +1,13 @@
 // Every island has the same affairs in the same cells, and allies answer a call for help at once.
 #include "enum/ISLAND.h"
-#include "enum/CLASS_TASK_TYPE_CFG.h"
-#include "modules/timed/Achievements.h"
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
 #include "practice/fixedReply.h"
+#include "practice/odds.h"
+#include "practice/vitality.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 using namespace ISLAND::AFFAIR_TYPE;
@@ -16,16 +17,8 @@ constexpr int cellCount = 30, unfinished = 1, finished = 2;
 
 Value own(const Court& court) { return court.block("IslandRole"); }
 Value cells(const Court& court) { return own(court).make("SceneAffairDict"); }
-Value eventTable(const Court& court, const char* name) { return court.block("IslandTables")[name]; }
 Value tired() { return Court::refusal("You don't have enough Vitality."); }
 Value gone() { return Court::refusal("This is no longer there."); }
-
-bool spendVitality(const Court& court, int amount) {
-    if (own(court)["VitData"]["Remaining"].integer() < amount) return false;
-    own(court)["VitData"].add("Remaining", -amount);
-    own(court).add("VitUseCount", amount);
-    return true;
-}
 
 // An affair has the number of its cell for an id.
 Value openAffair(const Court& court, const Value& id) {
@@ -36,9 +29,19 @@ Value told(const Court& court, const Value& affair) {
     return {{"AffairRecord", affair}, {"AffairStatus", 0}, {"IslandRoleRecord", own(court)}};
 }
 
+// Another one comes as soon as the last has paid.
+void rouseBoss(const Court& court) {
+    const Value boss = court.block("IslandBosses")[1], role = own(court);
+    if (boss["BossHp"].integer() > 0 || role["IsBossAward"]) return;
+    boss.merge(court.state("IslandNextBoss").copy());
+    boss.set("KillTime", {});
+    role.merge({{"BossDamage", 0}, {"IsBossPaid", false}});
+}
+
 Value reveal(const Court& court, int cell) {
     const Value kinds = court.state("IslandAffairs"), affair = kinds[(cell - 1) % kinds.size() + 1].copy();
     const Value awards = court.give(affair.remove("ItemAwardList")), type = affair["AffairType"];
+    if (type == BOSS) rouseBoss(court);
     affair.set("AffairId", cell);
     court.state("IslandMet").set(cell, affair);
     cells(court).set(std::to_string(cell), {{"AffairType", type}, {"AffairId", cell},
@@ -53,7 +56,7 @@ Value reveal(const Court& court, int cell) {
 const PracticeRule search(19306, [](Court& court, const Value& fields) {
     const int cell = fields["GridNum"].within(1, cellCount);
     if (cells(court)[cell]) return Court::refusal("You have searched here already.");
-    return spendVitality(court, 1) ? reveal(court, cell) : tired();
+    return practiceVitality::spend(own(court)) ? reveal(court, cell) : tired();
 });
 
 const PracticeRule searchTen(19307, [](Court& court, const Value& fields) {
@@ -63,7 +66,7 @@ const PracticeRule searchTen(19307, [](Court& court, const Value& fields) {
     if (reply["Stat"].integer() != 0) return reply;
     for (int cell = 1, left = ten; cell <= cellCount && left > 0; cell++) {
         if (cells(court)[cell]) continue;
-        spendVitality(court, 1);
+        practiceVitality::spend(own(court));
         reply.set("AddItemList", joined({reply["AddItemList"], reveal(court, cell)["ItemAwardList"]}));
         left--;
     }
@@ -95,7 +98,7 @@ Value defeat(const Court& court, const Value& affair) {
 Value attack(Court& court, const Value& fields) {
     const Value affair = openAffair(court, fields["AffairId"]), enemy = enemyIn(affair, fields);
     if (!enemy["Hp"]) return gone();
-    if (!spendVitality(court, 1)) return tired();
+    if (!practiceVitality::spend(own(court))) return tired();
     const std::int64_t damage = std::min(enemy["Hp"].integer(), own(court)["RoleFightPower"].integer());
     const Value reply = told(court, affair);
     reply.set("Damage", damage);
@@ -166,15 +169,25 @@ template <int action> Value settle(Court& court, const Value& fields) {
     reply.set("IslandRoleRecord", own(court));
     return reply;
 }
-const PracticeRule buyBuff(19320, settle<19320>), hireGuard(19321, settle<19321>), buyTreasure(19330, settle<19330>),
-    shelveTreasure(19331, [](Court&court, const Value&fields) {
-        const Value affair = openAffair(court, fields["AffairId"]), reply = settle<19331>(court, fields);
-        if (affair)    // an ally buys it at once
-            court.block("IslandOwnFinds")
-                .push({{"AffairId", affair["AffairId"]}, {"TreasureCfgId", affair["AffairContent"]["TreasureId"]},
-                    {"IsBuy", 1}, {"BuyRoleGuid", 2003}});
-        return reply;
-    });
+const PracticeRule buyBuff(19320, settle<19320>), hireGuard(19321, settle<19321>);
+
+const PracticeRule buyTreasure(19330, [](Court& court, const Value& fields) {
+    constexpr int weight = 4;
+    const Value reply = settle<19330>(court, fields), pool = court.written(19301)["ActivityCfg"]["BuyTreasureAward"];
+    if (reply["Stat"].integer() != 0) return reply;
+    const std::int64_t number = court.state("IslandTreasures").add("Bought", 1).integer();
+    reply.set("ItemAwardList", court.give(Value::list({practiceOdds::drawn(pool, weight, number)})));
+    return reply;
+});
+
+const PracticeRule shelveTreasure(19331, [](Court& court, const Value& fields) {
+    const Value affair = openAffair(court, fields["AffairId"]), reply = settle<19331>(court, fields);
+    if (affair)    // an ally buys it at once
+        court.block("IslandOwnFinds")
+            .push({{"AffairId", affair["AffairId"]}, {"TreasureCfgId", affair["AffairContent"]["TreasureId"]},
+                {"IsBuy", 1}, {"BuyRoleGuid", 2003}});
+    return reply;
+});
 
 const PracticeRule claimFind(19332, [](Court& court, const Value& fields) -> Value {
     const Value finds = court.block("IslandOwnFinds");
@@ -194,12 +207,27 @@ const PracticeSale sellGift("12", [](Court& court, const std::vector<Value>&, co
         cell.set("Status", finished);
 });
 
-const PracticeRule attackBoss(19326, [](Court& court, const Value& fields) {
-    if (own(court)["VitData"]["Remaining"].integer() < 1) return tired();
+const PracticeRule attackBoss(19326, [](Court& court, const Value& fields) -> Value {
+    constexpr int gone = 4;
+    const Value role = own(court), boss = findRecord(court.block("IslandBosses"), {{"BossId", fields["BossId"]}});
+    const std::int64_t health = boss["BossHp"].integer(), damage = std::min(health, role["RoleFightPower"].integer());
+    if (health <= 0) return {{"BossStatus", gone}};
+    if (!practiceVitality::spend(role)) return tired();
+    boss.set("BossHp", health - damage);
+    role.add("BossDamage", damage);
     const Value reply = fixedReplies::booked(court, 19326, fields);
-    if (reply["Stat"].integer() == 0) spendVitality(court, 1);
-    reply.set("IslandRoleRecord", own(court));
+    reply.set("BattleInfo", {{"OldBossHp", health}, {"BossHp", health - damage}, {"Damage", damage}});
+    if (health > damage) return reply;
+    boss.set("KillTime", secToDate(Court::now()));
+    role.set("IsBossAward", true);
+    reply["AwardInfo"].set("KillAwardList", court.give(court.state("IslandBossSpoils").copy()));
     return reply;
+});
+
+// Once the boss has fallen, or has left at the end of the day.
+const PracticeRule payForBoss(19327, [](Court& court, const Value& fields) -> Value {
+    const bool isOwed = own(court)["BossDamage"].integer() > 0 && !own(court)["IsBossPaid"];
+    return isOwed ? fixedReplies::booked(court, 19327, fields) : Value{{"BossAwardList", Value::table()}};
 });
 
 Value newMap(Court& court, const Value&) {
@@ -216,64 +244,5 @@ const PracticeRule sailOn(19303, [](Court& court, const Value& fields) {
         return Court::refusal("You have not found enough of the chart.");
     own(court).set("SceneId", next["SceneId"]);
     return newMap(court, fields);
-});
-
-Value progress(const Court& court, bool isOwn) {
-    return Value::list({Value{{"TaskType", 1}, {"AchieveData", own(court)[isOwn ? "VitUseCount" : "AlliesScore"]}}});
-}
-
-const PracticeRule tellProgress(19346, [](Court& court, const Value&) -> Value {
-    return {{"AchieveRole", own(court)["AchieveRole"]}, {"PersonalAchieveList", progress(court, true)},
-        {"AlliesAchieveList", progress(court, false)}};
-});
-
-Value claimSteps(Court& court, const Value& fields) {
-    const bool isOwn = fields["AchieveType"] == CLASS_TASK_TYPE_CFG::SIGLE_ISLAND_CLASSID;
-    const Value claimed = own(court).make("AchieveRole").make(isOwn ? "PersonalAchieveStatus" : "AlliesAchieveStatus");
-    const Value row = findRecord(eventTable(court, "AchieveCfg"), {{"AchieveType", fields["AchieveType"]}});
-    const Achievements achievements{{}, progress(court, isOwn), claimed};
-    Value awards;
-    while (achievements.stateOf(row) == StepState::claimable && !(fields["Index"] && awards))
-        awards = joined({awards, row["AwardList"][claimed.add(row["TaskType"].text(), 1)]});
-    if (!awards) return Court::refusal("There is nothing to claim.");
-    return {{"AwardList", court.give(awards)}, {isOwn ? "PersonAchieveStatus" : "AlliesAchieveStatus", claimed}};
-}
-const PracticeRule claimStep(19347, claimSteps), claimAllSteps(19357, claimSteps);
-
-Value claimPass(Court& court, const Value& fields) {
-    constexpr int everyRow = 8;
-    const Value role = own(court), reply = Value::table();
-    const auto claim = [&](const Value& row, const char* claimed, const char* track) {
-        if (containsId(role[claimed], row["StageId"])) return;
-        role.make(claimed).push(row["StageId"]);
-        reply.set(track, joined({reply[track], court.give(row[track])}));
-    };
-    for (const Value& row : eventTable(court, "ScoreStageCfg").items()) {
-        const bool isReached =
-            role["SpecialType"] == everyRow || role["Score"].integer() >= row["UnlockScore"].integer();
-        if (!isReached || (fields["StageId"] && fields["StageId"] != row["StageId"])) continue;
-        claim(row, "ScoreFreeStageStat", "FreeAwardList");
-        if (role["SpecialType"] != 0) claim(row, "ScoreSpecialStageStat", "SpecialAwardList");
-    }
-    if (reply.size() == 0) return Court::refusal("There is nothing to claim.");
-    reply.merge(
-        {{"ScoreFreeAwardStat", role["ScoreFreeStageStat"]}, {"ScoreSpecialAwardStat", role["ScoreSpecialStageStat"]}});
-    return reply;
-}
-const PracticeRule claimStage(19350, claimPass), claimAllStages(19356, claimPass);
-
-const PracticeRule buy(19349, [](Court& court, const Value& fields) -> Value {
-    const Value role = own(court), row = findRecord(eventTable(court, "ShopCfg"), {{"ShopId", fields["ShopId"]}});
-    const std::int64_t count = Value::parse(fields["ItemList"].text())[3].within(1, 9999),
-                       price = count * row["CostNum"].integer();
-    const Value bought = role.make("ShopBuyStat");
-    if (bought[row["ShopId"].text()].integer() + count > row["BuyLimit"].integer())
-        return Court::refusal("The limit is reached.");
-    if (role["Score"].integer() < row["Score"].integer() || role["Gem"].integer() < price)
-        return Court::refusal("You don't have enough for this.");
-    role.add("Gem", -price);
-    bought.add(row["ShopId"].text(), count);
-    const Value goods = Value::list({row["Award"][1], row["Award"][2], row["Award"][3].integer() * count});
-    return {{"AwardList", court.give(Value::list({goods}))}, {"IslandRoleInfo", picked(role, {"Gem", "ShopBuyStat"})}};
 });
 }

@@ -1,19 +1,72 @@
+#include "enum/ACTION_TASK_TYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
+#include "practice/odds.h"
 #include "value/lists.h"
 
 namespace {
-// The net that completes the promised number brings something precious as well.
+Value promotion(const Court& court) { return court.block("Promotion"); }
+Value rowsOf(const Court& court, const char* table) { return court.serverTables()[table]; }
+
 const PracticeRule castNets(22502, [](Court& court, const Value& fields) -> Value {
-    const Value reply = fixedReplies::booked(court, 22502, fields), tables = court.serverTables();
-    const std::int64_t promised = tables["TbPromotionGuaranteeCfg"][1]["Times"].integer(1);
+    const Value reply = fixedReplies::booked(court, 22502, fields), pool = rowsOf(court, "TbPromotionAwardCfg"),
+                caught = Value::table();
+    if (reply["Stat"].integer() != 0) return reply;
+    const std::int64_t promised = rowsOf(court, "TbPromotionGuaranteeCfg")[1]["Times"].integer(1);
     const std::int64_t cast = reply["PromotionRole"]["LotteryTimes"].integer();
-    if (reply["Stat"].integer() != 0 || cast / promised == (cast - fields["Count"].integer()) / promised) return reply;
-    const Value precious = findRecord(tables["TbPromotionAwardCfg"], {{"IsRare", 1}})["Award"];
-    const Value shown = court.give(Value::list({precious}))[1].copy();
-    reply["AwardList"].push(precious);
-    shown.merge({{"IsRare", 1}, {"IsGuarantee", 1}});
-    reply["ShowAwardList"].push(shown);
+    for (std::int64_t net = cast - fields["Count"].integer() + 1; net <= cast; net++) {
+        const bool isPromised = net % promised == 0;
+        const Value prize = isPromised ? findRecord(pool, {{"IsRare", 1}}) : practiceOdds::drawn(pool, "Weight", net);
+        const Value award = court.give(Value::list({prize["Award"]}), fields["ActivityId"])[1];
+        award.merge({{"IsRare", prize["IsRare"]}, {"IsGuarantee", int(isPromised)}});
+        caught.push(award);
+    }
+    reply.merge({{"AwardList", caught}, {"ShowAwardList", caught}});
     return reply;
+});
+
+Value dailyQuests(const Court& court) {
+    constexpr int levyTaxes = 2;
+    const Value quests = promotion(court)["DailyTaskList"];
+    if (const Value quest = findRecord(quests, {{"TaskType", levyTaxes}}))
+        quest.set("AchieveData", court.state("Deeds")[ACTION_TASK_TYPE::LEVY_TAX].integer());
+    return quests;
+}
+
+const PracticeRule tellQuests(22503, [](Court& court, const Value& fields) {
+    dailyQuests(court);
+    return fixedReplies::booked(court, 22503, fields);
+});
+
+Value claimDaily(const Court& court, const Value& fields) {
+    for (const Value& quest : dailyQuests(court).items()) {
+        const Value type = quest["TaskType"], claimed = {{type, quest["TaskStatus"]}},
+                    row = findRecord(rowsOf(court, "TbPromotionDailyTaskCfg"), {{"TaskType", type}});
+        if (fields["TaskType"] && fields["TaskType"] != type) continue;
+        const Value awards = practiceDaily::reachedSteps(row, Value::list({quest}), claimed, fields["TaskId"]);
+        if (awards.size() == 0) continue;
+        quest.set("TaskStatus", claimed[type]);
+        return {{"AwardList", court.give(awards, fields["ActivityId"])}, {"DailyTask", quest}};
+    }
+    return Court::refusal("There is nothing to claim.");
+}
+
+Value claimAchievement(const Court& court, const Value& fields) {
+    const Value role = promotion(court)["PromotionRole"], claimed = role.make("AchieveAwardStatus");
+    for (const Value& row : rowsOf(court, "TbPromotionAchieveCfg").items()) {
+        const Value id = row["AchieveId"];
+        const bool isReached = row["ProgressValue"].integer() <= role["LotteryTimes"].integer();
+        if (!isReached || containsId(claimed, id) || (fields["TaskId"] && fields["TaskId"] != id)) continue;
+        claimed.push(id);
+        return {{"AwardList", court.give(row["AwardList"], fields["ActivityId"])}, {"PromotionRole", role}};
+    }
+    return Court::refusal("There is nothing to claim.");
+}
+
+// What the request does not name is any, by which the marks find the claim.
+const PracticeRule claim(22504, [](Court& court, const Value& fields) {
+    constexpr int daily = 1;
+    return fields["TaskClass"] == daily ? claimDaily(court, fields) : claimAchievement(court, fields);
 });
 }

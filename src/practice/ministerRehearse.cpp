@@ -1,6 +1,7 @@
 // The platforms of the rehearsal follow one another in a fixed round; on the advanced level they are half as wide.
 #include "modules/expeditions/ministerRehearse/Gap.h"
 #include "modules/expeditions/ministerRehearse/RehearseClimbMod.h"
+#include "modules/timed/phases.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "practice/standings.h"
@@ -104,8 +105,13 @@ bool spendVitality(const Value& role) {
     return true;
 }
 
+bool isOpen(const Value& event) {
+    return dateToSec(event["EndTime"]) > Court::now() && dailyPhase(event["OpenTime"], Edges::both).part == Daily::open;
+}
+
 const PracticeRule replay(17007, [](Court& court, const Value& fields) -> Value {
     const Value role = own(court);
+    if (!isOpen(court.block("CrossRehearseActivity"))) return Court::refusal("The stage is closed at this hour.");
     if (!spendVitality(role)) return Court::refusal("You don't have enough Stamina.");
     role.merge({{"IsPlaying", true}, {runOf(fields).hp, lives}, {"CheatStat", Value::table()}});
     standOn(court, runOf(fields), 0);

@@ -2,6 +2,7 @@
 #include "enum/CROSS_MONOPOLY_ACTIVITY.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/helpCalls.h"
 #include "practice/monopoly.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -14,15 +15,10 @@ namespace {
 Value callsIn(const Court& court, const char* list) { return court.block("CrossMonopolyAlliance").make(list); }
 bool isBeaten(const Value& mark) { return mark["AffairContent"]["HP"].integer() <= 0; }
 
-bool haveAlliesCome(const Value& calledAt) {
-    constexpr int secondsOnTheWay = 20;
-    return dateToSec(calledAt) + secondsOnTheWay <= Court::now();
-}
-
 Value ownMarks(const Court& court) {
     const Value marks = callsIn(court, "OwnMarks");
     for (const Value& mark : marks.items())
-        if (haveAlliesCome(mark["MarkTime"])) mark["AffairContent"].set("HP", 0);
+        if (practiceHelp::haveCome(mark["MarkTime"])) mark["AffairContent"].set("HP", 0);
     return marks;
 }
 
@@ -38,7 +34,7 @@ const PracticeRule tellCalls(20024, [](Court& court, const Value&) -> Value {
 // Who calls out of his pit is pulled out by an ally, and told so once.
 const PracticeRule tellBoard(20002, [](Court& court, const Value& fields) {
     const Value content = ownOf(court).make("AffairContent"), calledAt = content["AppealTime"];
-    const bool isPulledOut = content["AffairStatus"] == 0 && calledAt && haveAlliesCome(calledAt);
+    const bool isPulledOut = content["AffairStatus"] == 0 && practiceHelp::haveCome(calledAt);
     if (isPulledOut) content.merge({{"AffairStatus", 1}, {"HeadId", 81}, {"NickName", "Regent Mio"}});
     const Value reply = fixedReplies::booked(court, 20002, fields);
     if (isPulledOut) content.set("HeadId", {});

@@ -1,8 +1,9 @@
-// The same affairs come round and round, and every blow lands. The secret place opens when the player has killed the boss.
-#include "modules/expeditions/naadam/NaadamBossMod.h"
-#include "modules/timed/regeneration.h"
+// The same affairs come round and round, and every blow lands. The boss is in naadamBoss.cpp.
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/helpCalls.h"
+#include "practice/vitality.h"
+#include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -10,20 +11,8 @@ namespace {
 Value own(const Court& court) { return court.block("NaadamRole"); }
 Value tired() { return Court::refusal("You don't have enough Stamina."); }
 
-bool spendVitality(const Court& court, int amount = 1) {
-    const Value vitality = own(court)["VitData"],
-                rule = findRecord(court.tables()["TcCommonVitCfg"], {{"VitType", 1}, {"VitId", 1}});
-    const std::int64_t full = rule["InitVit"].integer(), period = rule["VitCd"].integer();
-    regenerate(vitality, {full, period, rule["VitAdd"].integer()});
-    if (vitality["Remaining"].integer() < amount) return false;
-    if (vitality.add("Remaining", -amount).integer() < full && !vitality["ChargeAt"])
-        vitality.set("ChargeAt", Court::now() + period);
-    own(court).add("VitUseCount", amount);
-    return true;
-}
-
 const PracticeRule search(17306, [](Court& court, const Value&) {
-    if (!spendVitality(court)) return tired();
+    if (!practiceVitality::spend(own(court))) return tired();
     const Value finds = court.state("NaadamFinds"), reply = picked(own(court), {"VitData", "VitUseCount"});
     const std::int64_t number = court.state("NaadamSearches").add("Count", 1).integer();
     const Value affair = finds[(number - 1) % finds.size() + 1].copy();
@@ -33,19 +22,23 @@ const PracticeRule search(17306, [](Court& court, const Value&) {
     return reply;
 });
 
-// The one for which the player has asked for help. His allies beat that opponent a minute later.
-Value markedAffair(const Court& court) {
-    constexpr int helpTakes = 60;
-    const Value affair = court.block("NaadamMark"), foe = affair["AffairContent"];
-    const std::int64_t health = foe["NpcHp"].integer();
-    if (health > 0 && dateToSec(affair["MarkTime"]) + helpTakes <= Court::now())
-        foe.merge({{"NpcHp", 0}, {"AssistInfo", Value::list({{{"NickName", "King Arran"}, {"Damage", health}}})}});
-    return affair;
+bool isBeaten(const Value& affair) { return affair["AffairContent"]["NpcHp"].integer() <= 0; }
+
+// Those for which the player has asked for help, until their awards are claimed.
+Value markedAffairs(const Court& court) {
+    const Value marks = court.block("NaadamMarks");
+    marks.removeIf([](const Value& affair) { return affair["HasAward"] == 1; });
+    for (const Value& affair : marks.items()) {
+        if (isBeaten(affair) || !practiceHelp::haveCome(affair["MarkTime"])) continue;
+        const Value foe = affair["AffairContent"], ally = {{"NickName", "King Arran"}, {"Damage", foe["NpcHp"]}};
+        foe.merge({{"NpcHp", 0}, {"AssistInfo", Value::list({ally})}});
+    }
+    return marks;
 }
 
 Value affairOf(const Court& court, const Value& id) {
-    const Value marked = markedAffair(court);
-    return isSameId(marked["AffairId"], id) ? marked : court.block("NaadamAffair");
+    const Value marked = findById(markedAffairs(court), "AffairId", id);
+    return marked ? marked : court.block("NaadamAffair");
 }
 
 Value payFor(const Court& court, const Value& affair, const Value& fields) {
@@ -57,9 +50,8 @@ Value fight(Court& court, const Value& fields) {
     constexpr int blow = 500, score = 25, gone = 1, beatenByAllies = 2;
     const Value affair = affairOf(court, fields["AffairId"]), foe = affair["AffairContent"];
     if (!isSameId(fields["AffairId"], affair["AffairId"])) return {{"AffairStatus", gone}};
-    if (foe["NpcHp"].integer() <= 0)
-        return {{"AffairStatus", foe["AssistInfo"] ? beatenByAllies : gone}, {"AffairData", affair}};
-    if (!spendVitality(court)) return tired();
+    if (isBeaten(affair)) return {{"AffairStatus", foe["AssistInfo"] ? beatenByAllies : gone}, {"AffairData", affair}};
+    if (!practiceVitality::spend(own(court))) return tired();
     own(court).add("Score", score);
     const Value reply = {
         {"AffairData", affair}, {"RoleRecord", own(court)}, {"CurDamage", blow}, {"AddScoreValue", score}};
@@ -69,9 +61,10 @@ Value fight(Court& court, const Value& fields) {
 
 const PracticeRule fightNpc(17307, fight), fightMinister(17323, fight);
 
+// Without an id it is about any that allies have beaten, by which the marks find the claim.
 const PracticeRule collect(17308, [](Court& court, const Value& fields) -> Value {
     constexpr int gift = 2;
-    const Value id = fields["AffairId"], affair = id ? affairOf(court, id) : markedAffair(court);
+    const Value id = fields["AffairId"], affair = id ? affairOf(court, id) : filter(markedAffairs(court), isBeaten)[1];
     const bool isEarned = affair["AffairType"] == gift || affair["AffairContent"]["AssistInfo"];
     if (!isEarned || affair["HasAward"] == 1) return Court::refusal("There is nothing to claim.");
     const Value reply = payFor(court, affair, fields);
@@ -79,16 +72,30 @@ const PracticeRule collect(17308, [](Court& court, const Value& fields) -> Value
     return reply;
 });
 
+// A later call takes the place of one whose opponent still stands.
 const PracticeRule askForHelp(17312, [](Court& court, const Value& fields) {
-    const Value affair = court.block("NaadamAffair");
+    const Value affair = court.block("NaadamAffair"), marks = markedAffairs(court);
+    if (isBeaten(affair)) return Court::refusal("This opponent is beaten.");
+    marks.removeIf([](const Value& earlier) { return !isBeaten(earlier); });
     affair.merge({{"IsMark", 1}, {"MarkTime", secToDate(Court::now())}});
-    court.account().set("NaadamMark", affair);    // it stays marked when the player searches on
+    marks.push(affair);    // it stays marked when the player searches on
     return fixedReplies::booked(court, 17312, fields);
 });
 
-const PracticeRule marks(17310, [](Court& court, const Value&) {
-    const Value reply = court.fixedReply(17310), affair = markedAffair(court);
-    if (affair["AffairId"]) reply.set("SelfAssistList", Value::list({affair}));
+const PracticeRule tellMarks(17310, [](Court& court, const Value&) {
+    const Value reply = court.fixedReply(17310), marks = markedAffairs(court);
+    if (marks.size() > 0) reply.set("SelfAssistList", marks);
+    return reply;
+});
+
+const PracticeRule helpAlly(17311, [](Court& court, const Value& fields) {
+    const Value calls = court.block("NaadamCalls"),
+                foe = findById(calls, "AffairId", fields["AffairId"])["AffairContent"];
+    if (!foe) return Court::refusal("This opponent is beaten.");
+    const Value reply = fixedReplies::booked(court, 17311, fields);
+    if (reply["Stat"].integer() != 0) return reply;
+    foe.add("NpcHp", -court.block("NaadamMinister")["MinisterCombat"].integer());
+    calls.removeIf(isBeaten);
     return reply;
 });
 
@@ -106,24 +113,15 @@ const PracticeRule lottery(17318, [](Court& court, const Value& fields) -> Value
     return {{"LotteryResultList", steps}, {"TotalAwardItemList", court.give(awards)}};
 });
 
-const PracticeRule attackBoss(17331, [](Court& court, const Value& fields) {
-    constexpr int untilSecret = 4, secretLasts = 3600, attackCost = 1;    // the last is a `ConsumeType`
-    const Value boss = court.block("NaadamBoss");
-    if (boss["BossBlood"].integer() <= 0) return Court::refusal("The boss has fallen.");
-    const std::int64_t attacks = boss["BossBattleNum"].integer() + 1;
-    if (!spendVitality(court, NaadamBossMod::getNeedVitOnAttackBoss(attacks, attackCost).within(1, 99))) return tired();
-    const Value reply = fixedReplies::booked(court, 17331, fields);
-    if (boss["BossBlood"] == 0)
-        boss.merge({{"KillNickName", court.block("TbRole")["NickName"]}, {"IsAward", 1},
-            {"BossEndTime", secToDate(Court::now())}, {"SecretCreateTime", secToDate(Court::now() + untilSecret)},
-            {"SecretEndTime", secToDate(Court::now() + secretLasts)}});
-    reply.merge({{"BattleInfo", boss}, {"RoleRecord", own(court)}});
-    return reply;
-});
-
-const PracticeRule endingAward(17335, [](Court& court, const Value& fields) {
-    const Value reply = fixedReplies::booked(court, 17335, fields);
-    court.give(reply["BossAwardList"][1]["AwardList"]);
+// From the last slot of the chosen jackpot to the first, which is the most precious.
+const PracticeRule mysteryDraw(17321, [](Court& court, const Value& fields) {
+    const Value slots = findRecord(court.written(17320)["TurnList"], {{"Id", own(court)["TurnCfgId"]}})["AwardList"];
+    if (!slots) return Court::refusal("Choose a jackpot first.");
+    const std::int64_t before = own(court)["TurnNum"].integer();
+    const Value reply = fixedReplies::booked(court, 17321, fields), awards = Value::table();
+    for (std::int64_t draw = before; draw < own(court)["TurnNum"].integer(); draw++)
+        awards.push(slots[slots.size() - draw % slots.size()][1]);
+    reply.set("DrawAwardList", court.give(awards));
     return reply;
 });
 }

@@ -24,6 +24,14 @@ void updateSince(const Value& record, const Value& left, const Value& since, Reg
 }
 }
 
+bool practiceVitality::spend(const Value& own, std::int64_t amount) {
+    const Value counter = own["VitData"] ? own["VitData"] : own["Vit"];
+    if (counter["Remaining"].integer() < amount) return false;
+    counter.add("Remaining", -amount);
+    own.add("VitUseCount", amount);
+    return true;
+}
+
 void practiceVitality::update(const Court& court) {
     const auto ruleOf = [table = court.tables()["TcCommonVitCfg"]](const Value& kind) {
         constexpr int byTime = 1;

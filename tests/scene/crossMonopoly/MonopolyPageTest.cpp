@@ -112,6 +112,15 @@ TEST_F(MonopolyPageTest, TheDiceWaitForTheTokenAndALeftCellCanBeFinishedLater) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(MonopolyPageTest, ALoadedDieNeedsNoStamina) {
+    court().block("CrossMonopolyRole")["Vit"].set("Remaining", 0);
+    openBoardAt(1);
+    press("Loaded Die");
+    press("OK");
+    EXPECT_EQ(sent(20006)["RollType"], 2);
+    EXPECT_TRUE(sees("Toll Stone"));
+}
+
 TEST_F(MonopolyPageTest, AlliesComeWhenTheyAreCalledAndAreHelpedInTurn) {
     openBoardAt(12);
     throwFor("Bandit Camp", {"Ask for Help"});

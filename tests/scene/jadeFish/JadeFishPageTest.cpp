@@ -10,8 +10,9 @@ TEST_F(JadeFishPageTest, NetsAreCastQuestsClaimedAndGoodsBought) {
     look("jade_fish");
     press("Cast Ten");
     EXPECT_TRUE(same(sent(22502), R"({"ActivityId": "jadeFish1", "Count": 10})"));
+    look("jade_fish_catch");
     press("OK");
-    EXPECT_TRUE(sees("Fishing Creel 2 Jadefish 160"));
+    EXPECT_TRUE(sees("Fishing Creel 2 Jadefish 100"));
     press("Cast Ten");
     EXPECT_EQ(lastToast(), "Insufficient Fishing Creels");
 
@@ -35,7 +36,7 @@ TEST_F(JadeFishPageTest, NetsAreCastQuestsClaimedAndGoodsBought) {
     press("Gifts");
     press("Claim");
     press("OK");
-    EXPECT_TRUE(sees("Fishing Creel 5 Jadefish 150"));
+    EXPECT_TRUE(sees("Fishing Creel 5 Jadefish 90"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Sunken Treasure");
 }

@@ -3,6 +3,7 @@
 #include "modules/expeditions/ministerRehearse/Gap.h"
 #include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
 #include "scene/page/words.h"
+#include "tools/time.h"
 
 using ministerRehearse::Gap;
 
@@ -98,7 +99,7 @@ TEST_F(RehearsalPageTest, TheAdvancedRunStaysShownAfterAPurchase) {
     expectOwnsWhatTheServerSays();
 }
 
-TEST_F(RehearsalPageTest, StaminaThatHasComeBackPaysForARun) {
+TEST_F(RehearsalPageTest, StaminaThatHasComeBackIsKeptByAPurchaseAndPaysForARun) {
     court()
         .block("RehearseRole")
         .merge({{"MinisterCfgId", 12}, {"CurHp", 0}, {"VitData", {{"Remaining", 0}}},
@@ -106,8 +107,32 @@ TEST_F(RehearsalPageTest, StaminaThatHasComeBackPaysForARun) {
     open();
     passTime(1100);
     EXPECT_TRUE(sees("Stamina 2/10"));
+    press("Buy Stamina");
+    press("Buy");
+    back();
+    EXPECT_TRUE(sees("Stamina 7/10"));
     press("New Run");
-    EXPECT_TRUE(sees("Stamina 1/10"));
+    EXPECT_TRUE(sees("Stamina 6/10"));
+}
+
+TEST_F(RehearsalPageTest, NoRunBeginsAfterTheHours) {
+    const Value event = court().block("CrossRehearseActivity"), hours = Value::list({"00:00:00", "12:00:40"});
+    event.set("OpenTime", hours);
+    court().block("RehearseRole").merge({{"MinisterCfgId", 12}, {"CurHp", 0}});
+    open();
+    event.set("OpenTime", Value::list({"00:00:00", "11:00:00"}));
+    press("New Run");
+    EXPECT_EQ(timesSent(17007), 1) << "the server has the last word";
+    EXPECT_EQ(lastToast(), "The stage is closed at this hour.");
+    event.set("OpenTime", hours);
+    press("New Run");
+
+    court().block("RehearseRole").set("CurHp", 1);
+    press("Set Ladder");
+    passTime(1000. * double(dateToSec(secToDate(Court::now(), "12:00:39")) - Court::now()));
+    lay(gap().longest());
+    EXPECT_TRUE(sees("The Run Is Over"));
+    EXPECT_FALSE(sees("New Run")) << "it would be refused";
 }
 
 TEST_F(RehearsalPageTest, ALadderThatTheServerNeverHeardOfCostsNothing) {

@@ -133,6 +133,44 @@ TEST_F(NaadamPageTest, WhatAlliesHaveBeatenPaysWhoAskedThem) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(NaadamPageTest, ANewCallForHelpLeavesEarlierVictoriesToBeClaimed) {
+    constexpr int longEnough = 21000;
+    court().block("NaadamRole").merge({{"MinisterCfgId", 5}, {"SearchPoolStat", Value::list({1, 2, 3})}});
+    openFestival();
+    press("Search");
+    press("Ask for Help");
+    passTime(longEnough);
+    for (int find = 0; find < 2; find++) press("Search"), press("OK");    // a gift, and Duke Hao
+    press("Ask for Help");
+    passTime(longEnough);
+    press("Help");
+    look("naadam_victories");
+    for (const char* beaten : {"Wrestler", "Duke Hao"}) {
+        press(beaten, "Claim");
+        press("OK");
+    }
+    EXPECT_FALSE(sees("My calls for help"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(NaadamPageTest, ABossThatOutlivesTheFestivalPaysForTheBlowsItHasTaken) {
+    court().block("NaadamRole").set("PrestigeValue", 20);
+    openFestival();
+    press("Boss");
+    press("Grey Wolf", "Enter");
+    press("Attack");
+    back();
+    back();
+    court().block("CrossNaadamActivity").set("EndTime", Court::timeOf("now-60"));
+    passTime(70000);    // a sync
+    press("Naadam");
+    EXPECT_TRUE(sees("The Boss Has Escaped") && sees("Damage 3,000, rank 2"));
+    press("OK");
+    press("Boss");
+    EXPECT_FALSE(sees("Grey Wolf Fight"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(NaadamPageTest, KillingTheBossOpensTheSecretPlace) {
     openFestival();
     press("Boss");
@@ -171,6 +209,29 @@ TEST_F(NaadamPageTest, KillingTheBossOpensTheSecretPlace) {
     court().push(17302, {{"KillInfo", {{"RoleGuid", 2003}, {"NickName", "Mio"}}}});
     passTime(300);
     EXPECT_TRUE(sees("Held by Mio"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(NaadamPageTest, WhoHoldsTheSecretPlaceLongEnoughIsPaidForIt) {
+    court().block("NaadamRole").set("PrestigeValue", 20);
+    court().block("NaadamBoss").set("BossBlood", 3000);
+    openFestival();
+    press("Boss");
+    press("Grey Wolf", "Enter");
+    press("Attack");
+    passTime(7000);
+    press("OK");
+    press("Secret Place", "Enter");
+    press("Duke Hao", "Attack");
+    press(page::ministerName(5));
+    press("OK");
+    passTime(60000);
+    back();
+    press("Secret Place", "Enter");
+    EXPECT_TRUE(sees("My alliance 00:01:0")) << "what was held before the player left counts";
+    passTime(70000);
+    EXPECT_TRUE(sees("Your share of the secret place."));
+    press("OK");
     expectOwnsWhatTheServerSays();
 }
 

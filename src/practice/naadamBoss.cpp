@@ -1,0 +1,128 @@
+// The boss of the steppe, and the secret place that opens once the player has killed it. What they pay waits for his next
+// visit.
+#include "modules/expeditions/naadam/NaadamBossMod.h"
+#include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
+#include "practice/standings.h"
+#include "practice/vitality.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+enum Ending { killed = 1, escaped };
+enum AllianceRow { name = 1, seconds, server, allianceId };
+
+Value boss(const Court& court) { return court.block("NaadamBoss"); }
+Value owed(const Court& court) { return court.state("NaadamOwed"); }
+Value promised(const Court& court) {
+    return findRecord(court.tables()["TcCrossNaadamBoss"], {{"BossId", boss(court)["BossId"]}});
+}
+
+void owe(const Court& court, const char* list, const Value& award) {
+    owed(court).make(list).push(award);
+    boss(court).set("IsAward", 1);
+}
+
+void payHunter(const Court& court, Ending ending) {
+    const Value awards = promised(court), place = practiceStandings::tell(court, "naadamBoss")["Rank"];
+    const int range = practiceStandings::rangeOf(awards["RankList"], place);
+    if (range == 0) return;
+    const Value points = awards["AllianceScoreList"][range];
+    court.block("NaadamRole").add("AllianceScore", points);
+    owe(court, "BossAwardList",
+        {{"BossEndType", int(ending)}, {"Score", boss(court)["Damage"]}, {"Rank", place}, {"AllianceScore", points},
+            {"AwardList", awards["AwardList"][range]}});
+}
+
+// Unless it is killed, it leaves with the festival.
+void letEscape(const Court& court) {
+    const Value end = court.block("CrossNaadamActivity")["EndTime"];
+    if (boss(court)["BossBlood"].integer() <= 0 || owed(court)["HasEscaped"]) return;
+    boss(court).set("BossEndTime", end);
+    if (dateToSec(end) > Court::now()) return;
+    owed(court).set("HasEscaped", true);
+    payHunter(court, escaped);
+}
+
+Value ownAlliance(const Court& court) { return court.block("TbAlliance")["Id"]; }
+Value alliances(const Court& court) { return court.block("NaadamSecret")["Alliances"]; }
+Value rowOf(const Court& court, const Value& id) { return findRecord(alliances(court), {{int(allianceId), id}}); }
+
+// What the holder has gathered for his alliance since it was last counted.
+void countHolding(const Court& court) {
+    const Value holder = court.block("NaadamHolder"), place = court.block("NaadamSecret"),
+                row = rowOf(court, holder["AllianceId"]);
+    const std::int64_t from = std::max(place["CountedAt"].integer(), dateToSec(boss(court)["SecretCreateTime"])),
+                       until = std::min(Court::now(), dateToSec(boss(court)["SecretEndTime"]));
+    if (until <= from) return;
+    place.set("CountedAt", until);
+    holder.add("Times", until - from);
+    if (row) holder.set("AllianceTimes", row.add(seconds, until - from));
+    sortBy(alliances(court), [](const Value& one) { return -one[seconds].integer(); });
+}
+
+Value holdingTimes(const Court& court) {
+    return {{"Times", rowOf(court, ownAlliance(court))[seconds].integer()}, {"RankList", alliances(court)}};
+}
+
+template <int action> Value tell(Court& court, const Value& fields) {
+    letEscape(court);
+    return fixedReplies::booked(court, action, fields);
+}
+const PracticeRule tellFestival(17301, tell<17301>), tellSteppe(17302, tell<17302>), tellBoss(17330, tell<17330>);
+
+const PracticeRule attackBoss(17331, [](Court& court, const Value& fields) {
+    constexpr int untilSecret = 4, secretLasts = 3600, attackCost = 1;    // the last is a `ConsumeType`
+    letEscape(court);
+    const Value target = boss(court), role = court.block("NaadamRole");
+    if (target["BossBlood"].integer() <= 0) return Court::refusal("The boss has fallen.");
+    if (owed(court)["HasEscaped"]) return Court::refusal("The boss has escaped.");
+    const std::int64_t attacks = target["BossBattleNum"].integer() + 1;
+    if (!practiceVitality::spend(role, NaadamBossMod::getNeedVitOnAttackBoss(attacks, attackCost).within(1, 99)))
+        return Court::refusal("You don't have enough Stamina.");
+    const Value reply = fixedReplies::booked(court, 17331, fields);
+    if (target["BossBlood"].integer() <= 0) {
+        target.merge({{"KillNickName", court.block("TbRole")["NickName"]}, {"BossEndTime", secToDate(Court::now())},
+            {"SecretCreateTime", secToDate(Court::now() + untilSecret)},
+            {"SecretEndTime", secToDate(Court::now() + secretLasts)}});
+        payHunter(court, killed);
+    }
+    reply.merge({{"BattleInfo", target}, {"RoleRecord", role}});
+    return reply;
+});
+
+const PracticeRule payOut(17335, [](Court& court, const Value&) {
+    const Value reply = picked(owed(court), {"BossAwardList", "SecretAwardList"});
+    for (const Value& tallies : reply.items())
+        for (const Value& tally : tallies.items()) court.give(tally["AwardList"]);
+    for (const char* list : {"BossAwardList", "SecretAwardList"}) owed(court).set(list, {});
+    boss(court).set("IsAward", 0);
+    reply.set("RoleRecord", court.block("NaadamRole"));
+    return reply;
+});
+
+const PracticeRule tellSecret(17332, [](Court& court, const Value& fields) {
+    countHolding(court);
+    const Value reply = fixedReplies::booked(court, 17332, fields);
+    reply.set("RankInfo", holdingTimes(court));
+    return reply;
+});
+
+const PracticeRule attackHolder(17333, [](Court& court, const Value& fields) {
+    countHolding(court);
+    const Value reply = fixedReplies::booked(court, 17333, fields), holder = court.block("NaadamHolder"),
+                times = holdingTimes(court);
+    holder.set("AllianceTimes", times["Times"]);
+    reply.merge({{"KillInfo", holder}, {"RankInfo", times}});
+    return reply;
+});
+
+// The client counts the seconds, and tells which alliance has enough.
+const PracticeRule endHolding(17340, [](Court& court, const Value& fields) {
+    if (dateToSec(boss(court)["SecretEndTime"]) <= Court::now()) return Court::refusal("The fight is over.");
+    countHolding(court);
+    if (isSameId(fields["AllianceId"], ownAlliance(court)))
+        owe(court, "SecretAwardList", {{"AwardList", promised(court)["AllianceList"]}});
+    return fixedReplies::booked(court, 17340, fields);
+});
+}
