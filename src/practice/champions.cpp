@@ -1,7 +1,9 @@
 // Who wins an event that gives clothes for it takes a prize, and one of the garments. All others may pay him respect for the
 // rest of its last day.
 #include "enum/ACTIVITY_TYPE.h"
-#include "enum/ITEMTYPE.h"
+#include "enum/FINAL_AWARD_STATUS.h"
+#include "modules/activities/common/FinalAwardMod.h"
+#include "modules/timed/rankAward.h"
 #include "practice/PracticeRule.h"
 #include "practice/standings.h"
 #include "tools/lists.h"
@@ -9,16 +11,34 @@
 #include "value/lists.h"
 
 #include <algorithm>
+#include <cmath>
+
+using namespace FINAL_AWARD_STATUS;
 
 namespace {
 struct Championship {
     int type;
-    const char *standing, *event, *own;    // `own` has what the champion has claimed
+    const char *standing, *event, *own;    // `own` tells what the champion has claimed
+    const char *prize = "IsGetFinalAward", *garment = "IsGetFinalClothAward";
+    double perPoint = 1;
 };
 constexpr Championship championships[] = {
     {ACTIVITY_TYPE::CROSS_CHESS, "teamClimb", "CrossChessActivity", "CrossChessRole"},
     {ACTIVITY_TYPE::CROSS_CELADON, "kiln", "CrossCeladonActivity", "CrossCeladonRole"},
     {ACTIVITY_TYPE::CROSS_PATROL, "patrol", "CrossPatrolActivity", "PatrolRole"},
+    {ACTIVITY_TYPE::SIEGE_LORD, "conquest", "CrossSiegelordActivity", "ConquestRole"},
+    {ACTIVITY_TYPE::ISLAND, "island", "CrossIslandActivity", "IslandRole"},
+    {.type = ACTIVITY_TYPE::CROSS_TOWER,
+        .standing = "tower",
+        .event = "CrossTowerActivity",
+        .own = "CrossTowerRole",
+        .perPoint = 100},    // which are floors
+    {.type = ACTIVITY_TYPE::CROSS_MATCH_THREE,
+        .standing = "matchThree",
+        .event = "CrossClearanceActivity",
+        .own = "MatchThreeRole",
+        .prize = "FinalHasAward",
+        .garment = "FinalClothHasAward"},
 };
 
 const Championship* championshipOf(const Value& type) {
@@ -26,33 +46,43 @@ const Championship* championshipOf(const Value& type) {
     return found == std::end(championships) ? nullptr : found;
 }
 
-bool isWon(const Court& court, const Championship& championship) {
-    return dateToSec(court.block(championship.event)["EndTime"]) <= Court::now() &&
-           practiceStandings::tell(court, championship.standing)["Rank"] == 1;
+// By the client's own rule, as a prize that it shows must not be refused.
+std::int64_t statusOf(const Court& court, const Championship* championship) {
+    if (!championship) return CANT_GET;
+    const Value ranking = practiceStandings::tell(court, championship->standing);
+    const auto scoreOf = [rows = ranking["RankList"], perPoint = championship->perPoint](
+                             int rank) { return std::floor(rows[rank]["Score"].number() / perPoint); };
+    const Value award = finalAward(court.block(championship->event),
+        {{"ActivityType", championship->type}, {"Rank", ranking["Rank"]},
+            {"HasGetFinalAward", court.block(championship->own)[championship->prize]}},
+        scoreOf, {});
+    return finalAwardMod().getFinalAwardConditionCfg(award)["ExtraList"]["Status"].integer(CANT_GET);
 }
 
 Value notWon() { return Court::refusal("This is for the champion."); }
 
 template <int type> Value givePrize(Court& court, const Value& fields) {
-    const Championship& championship = *championshipOf(type);
-    const Value own = court.block(championship.own);
-    if (!isWon(court, championship) || own["IsGetFinalAward"] == 1) return notWon();
-    own.set("IsGetFinalAward", 1);
-    return {{"AwardList", court.give(court.block(championship.event)["FinalAwardList"], fields["ActivityId"])}};
+    const Championship* championship = championshipOf(type);
+    if (statusOf(court, championship) != GET) return notWon();
+    court.block(championship->own).set(championship->prize, 1);
+    return {{"AwardList", court.give(court.block(championship->event)["FinalAwardList"], fields["ActivityId"])}};
 }
 
-const PracticeRule prizeOfKiln(20556, givePrize<ACTIVITY_TYPE::CROSS_CELADON>),
-    prizeOfPatrol(22736, givePrize<ACTIVITY_TYPE::CROSS_PATROL>);
+const PracticeRule prizes[] = {{16584, givePrize<ACTIVITY_TYPE::CROSS_CHESS>},
+    {19339, givePrize<ACTIVITY_TYPE::ISLAND>}, {19839, givePrize<ACTIVITY_TYPE::CROSS_MATCH_THREE>},
+    {20266, givePrize<ACTIVITY_TYPE::SIEGE_LORD>}, {20556, givePrize<ACTIVITY_TYPE::CROSS_CELADON>},
+    {20846, givePrize<ACTIVITY_TYPE::CROSS_TOWER>}, {22736, givePrize<ACTIVITY_TYPE::CROSS_PATROL>}};
 
 const PracticeRule giveGarment(13553, [](Court& court, const Value& fields) {
     const Championship* championship = championshipOf(fields["ActivityType"]);
     const Value offered =
         findRecord(court.tables()["TcFinalCondition"], {{"ActivityType", fields["ActivityType"]}})["DisplayAward"];
     const Value garment = filter(offered, [&](const Value& one) { return isSameId(one[2], fields["ItemId"]); });
-    if (!championship || !isWon(court, *championship) || garment.size() == 0) return notWon();
+    const std::int64_t status = statusOf(court, championship);
+    if ((status != LOOK && status != YET_GET) || garment.size() == 0) return notWon();
     const Value own = court.block(championship->own);
-    if (own["IsGetFinalClothAward"] == 1) return Court::refusal("You have chosen your garment already.");
-    own.set("IsGetFinalClothAward", 1);
+    if (own[championship->garment] == 1) return Court::refusal("You have chosen your garment already.");
+    own.set(championship->garment, 1);
     const Value given = court.give(garment)[1], id = given["ItemId"];
     const Value row = findById(court.tables()["TcItemClothes"], "ItemId", id);
     const Value validity = {
@@ -73,7 +103,7 @@ const PracticeRule tellChampions(13550, [](Court& court, const Value& fields) ->
     const Value champions = Value::table();
     for (const Value& asked : Value::parse(fields["ActivityList"].text()).items()) {
         const Championship* championship = championshipOf(asked[2]);
-        if (!championship) continue;
+        if (const auto status = statusOf(court, championship); status == CANT_GET || status == NOT_ONE) continue;
         const Value champion = picked(practiceStandings::tell(court, championship->standing)["RankList"][1],
                         {"NickName", "ServerId", "SmallHeadId"}),
                     paid = respectFor(court, asked[1]);

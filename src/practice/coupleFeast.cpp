@@ -1,6 +1,7 @@
 // Feasts of couples. The partner agrees to the player's own after a moment, in which it can still be called off. If that
 // happens a second time, the partner asks for a divorce.
 #include "engine/Timer.h"
+#include "enum/ITEMTYPE.h"
 #include "enum/loveCfg.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
@@ -67,6 +68,16 @@ const PracticeRule give(22025, [](Court& court, const Value& fields) {
     room.make("Given").add(gift.text(), 1);
     reply.set("HeatValue", room.add("Heat", 10));
     court.push(giftPush, {{"FeastId", feast}, {"GiftRecord", giftRecord(court, room, gift.integer())}});
+    return reply;
+});
+
+// The couple keeps what its guests have given.
+const PracticeRule collectGifts(22026, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 22026, fields);
+    if (reply["Stat"].integer() != 0) return reply;
+    for (const auto& [giftId, count] : roomOf(court, fields["FeastId"])["Given"].fields())
+        reply["GiftAwardList"].push(
+            court.give(Value::list({Value::list({ITEMTYPE::LOVE_FEAST_GIFT_TYPE, giftId.integer(), count})}))[1]);
     return reply;
 });
 

@@ -42,21 +42,13 @@ const PracticeRule tell(22080, [](Court& court, const Value& fields) {
     return reply;
 });
 
-// On one day of the week, from this moment on.
-std::int64_t awardTime(const Court& court) {
-    constexpr int sunday = 7;
-    const Value close = findRecord(court.tables()["ConfigEnvSet"], {{"EnvKey", "CoupleIntimacyRankTime"}})["EnvValue"];
-    return getThisWeekTime(
-        close["WeekDay"] ? close["WeekDay"].within(1, sunday) : sunday, close["EndTime"].text("21:00:00"));
-}
-
 const PracticeRule claim(22081, [](Court& court, const Value&) -> Value {
     const Value role = court.block("Love").make("PalaceRole"), ranges = Value::table(),
                 rows = filtered(court.tables()["TcRankAward"], {{"RankType", LoveRankMod::couples}});
     for (const Value& row : rows.items()) ranges.push(row["RangeList"]);
     const int place = enter(court.fixedReply(22080)["AddIntimacyRankList"], ownEntry(court, true));
     const Value earned = rows[practiceStandings::rangeOf(ranges, place)];
-    const std::int64_t due = awardTime(court);
+    const std::int64_t due = LoveRankMod::closeOfThisWeek();
     if (!earned || Court::now() < due || !isToday(due) || dateToSec(role["LastGetIntimacyRankTime"]) >= due)
         return Court::refusal("There is no award for your couple now.");
     role.set("LastGetIntimacyRankTime", secToDate(Court::now()));

@@ -1,5 +1,6 @@
 // The patrol's quests, ministers, spots, shop and pass, whose replies depend on what the player has done before.
 #include "enum/ITEMTYPE.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolCultivateMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolFeatureMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/dailyEvents.h"
@@ -9,7 +10,6 @@
 #include "value/lists.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 enum QuestPlace { id = 1, type, level, start, end };
@@ -41,34 +41,15 @@ Value giveTimes(const Court& court, const Value& awards, std::int64_t times) {
 
 // Ministers
 
-// What the feature that he wears adds for him, and what each one's adds for all.
-crossPatrol::Buff buffOf(const Court& court, const Value& minister) {
-    using crossPatrol::Buff;
-    const auto wornBy = [&](const Value& one) {
-        return rowOf(court, "TcItemCrossPatrolFeature", "ItemId", one["FeatureId"]);
-    };
-    const Value worn = wornBy(minister);
-    Buff buff = Buff::of(worn["BuffList"]);
-    if (CrossPatrolFeatureMod::getCrossPatrolExtraBuffShowFlag(worn["ItemId"], minister["MinisterId"]))
-        buff = buff + Buff::of(worn["ExtraBuffList"]);
-    for (const Value& one : patroller(court)["CrossPatrolMinisters"].items())
-        buff = buff + Buff::of(wornBy(one)["TeamBuffList"]);
-    return buff;
-}
-
 Value withMinisters(const Court& court, const Value& reply) {
+    constexpr double powerBuff = 1;
     const double base = court.state("Patrol")["FeatBase"].number();
     const Value ministers = patroller(court)["CrossPatrolMinisters"];
     patroller(court).set("TotalFeat", 0);
     for (const Value& minister : ministers.items()) {
-        double stars = 1;
-        for (const Value& star : court.tables()["TcCrossPatrolStarLvUpgrade"].items())
-            if (star["StarLv"].integer() <= minister["StarLv"].integer()) stars += star["BuffRatio"].number();
-        const double ratio = 1 + minister["QuestFeat"].number() + minister["CardFeat"].number();
-        const double feat = std::ceil(std::ceil(minister["FightPower"].number() / 10000) + ratio * stars * base);
-        const crossPatrol::Buff buff = buffOf(court, minister);
-        const double power = std::ceil(feat * (1 + buff.fraction) + base * buff.ratio);
-        minister.merge({{"Feat", saturated(feat)}, {"PvpPow", saturated(power)}});
+        minister.set("Feat", CrossPatrolCultivateMod::featOf(minister, base, powerBuff));
+        minister.set(
+            "PvpPow", roundedUp(CrossPatrolFeatureMod::powerWith(minister["FeatureId"], minister, ministers, base)));
         patroller(court).add("TotalFeat", minister["Feat"]);
         reply.add("CurDamage", minister["PvpPow"]);
     }

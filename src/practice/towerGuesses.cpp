@@ -1,5 +1,7 @@
 // The tower asks a question each day. The next day tells the answer, the last one the event's end, and whoever has guessed
 // it claims an award.
+#include "modules/expeditions/crossTower/CrossTowerMod.h"
+#include "modules/expeditions/crossTower/TowerGuessMod.h"
 #include "practice/PracticeRule.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -9,29 +11,23 @@ Value guesses(const Court& court) { return court.block("CrossTowerGuesses"); }
 Value guessOf(const Court& court, const Value& day) { return findRecord(guesses(court), {{"RoundId", day}}); }
 Value questions(const Court& court) { return court.state("TowerQuestions"); }
 
-std::int64_t today(const Court& court) {
-    constexpr std::int64_t dayLength = 86400;
-    const Value start = court.block("CrossTowerActivity")["StartTime"];
-    return (Court::now() - dateToSec(secToDate(dateToSec(start), "00:00:00")) + dayLength - 1) / dayLength;
-}
+std::int64_t today() { return crossTowerMod().getCrossTowerOpenDays(true); }
 
 bool hasEnded(const Court& court) { return Court::now() >= dateToSec(court.block("CrossTowerActivity")["EndTime"]); }
-bool isAnswered(const Court& court, const Value& day) { return day.integer() < today(court) || hasEnded(court); }
+bool isAnswered(const Court& court, const Value& day) { return day.integer() < today() || hasEnded(court); }
 
-bool takesGuesses(const Court& court) {
-    return !hasEnded(court) && Court::now() <= dateToSec(secToDate(Court::now(), "23:00:00"));
-}
+bool takesGuesses(const Court& court) { return !hasEnded(court) && !TowerGuessMod::checkCrossTowerGuessIsOvered(); }
 
 const PracticeRule tell(20831, [](Court& court, const Value&) -> Value {
     const Value asked = questions(court).copy();
-    asked.removeIf([&](const Value& question) { return question["RoundId"].integer() > today(court); });
+    asked.removeIf([&](const Value& question) { return question["RoundId"].integer() > today(); });
     for (const Value& question : asked.items())
         if (!isAnswered(court, question["RoundId"])) question.set("QuestionResult", 0);
     return {{"QuestionList", asked}, {"GuessList", guesses(court)}};
 });
 
 const PracticeRule guess(20832, [](Court& court, const Value& fields) -> Value {
-    const std::int64_t day = today(court);
+    const std::int64_t day = today();
     if (!takesGuesses(court) || !findRecord(questions(court), {{"RoundId", day}}))
         return Court::refusal("There is no question now.");
     if (guessOf(court, day)) return Court::refusal("You have made your guess.");

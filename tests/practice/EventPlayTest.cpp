@@ -35,6 +35,9 @@ struct Event {
     bool isInHub = true;
 };
 
+const std::set<std::string> crowning{
+    "Celadon Kiln", "Tower Climb", "Team Climb", "Island", "Match Three", "Patrol", "Conquest"};
+
 void PrintTo(const Event& event, std::ostream* out) { *out << event.name; }
 
 bool serveDish() {
@@ -236,6 +239,17 @@ protected:
         EXPECT_TRUE(hasEnded()) << "it goes on, whatever the player does: " << reading(onTop<Text>());
     }
 
+    // Whoever plays well is the first of his ranking, and that may bring him more.
+    void takeWhatTheChampionGets() {
+        const Holdings before = Holdings::of(court());
+        press("Final Reward");
+        press("Claim");
+        EXPECT_FALSE(Holdings::of(court()) == before) << "he has not won";
+        passTime(2000);
+        press("Claim");
+        EXPECT_EQ(timesSent(13553), 1) << "the garment of his choice";
+    }
+
     const Event event = GetParam();
     std::string refusals, last;
     std::set<std::string> fruitless;
@@ -261,6 +275,7 @@ TEST_P(EventPlayTest, WhoeverPlaysItComesToItsPrize) {
     const Holdings before = Holdings::of(court());
     tapInSight(*claim);
     EXPECT_FALSE(Holdings::of(court()) == before);
+    if (crowning.contains(event.name)) takeWhatTheChampionGets();
     backToPalace();
 
     waitForSyncs();

@@ -62,9 +62,12 @@ void showTeams(const Done& done) {
 }
 
 bool hasRankAward() {
+    const auto waits = [](Awards::Ranking kind) {
+        return chessAwardMod().getRankAwardData(kind)["AchieveStatus"] == 1;
+    };
     return crossChessMod().checkActivityInAward() &&
-           (chessAwardMod().getRankAwardData(Awards::personal)["AchieveStatus"] == 1 ||
-               chessAwardMod().getRankAwardData(Awards::team)["AchieveStatus"] == 1);
+           (waits(Awards::personal) || waits(Awards::team) ||
+               finalAwardMod().isWaiting(chessAwardMod().getRankAwardDataDetails(Awards::personal)));
 }
 
 void showPlayers(Sheet& sheet) {

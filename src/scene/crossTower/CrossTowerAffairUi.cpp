@@ -28,6 +28,11 @@ void openAffair(const Value& opened, void (*show)(Sheet&, const Value& affair)) 
     });
 }
 
+// What no longer counts once the day's play is over can't be pressed, in a box that is still open either.
+Action playing(const std::string& label, Deed run, Action::Style style = Action::main) {
+    return {.label = label, .run = std::move(run), .style = style, .refusal = dailyEvent::whyNotNow(look())};
+}
+
 Done ended(const Done& done) { return dailyEvent::showing(look(), done.thenClose()); }
 int isForward(const Value& affair) { return towerMapMod().checkForwardType(affair) == FORWARD_TYPE::NEXT; }
 
@@ -89,11 +94,9 @@ void showRivals(Sheet& sheet, const Value& affair) {
     const Value price = getTcCrossTowerPvpRefresh(content["RefreshTimes"].integer() + 1)["ConsumeItemList"][1];
     const auto refresh = [affair, id](Done done) { towerAffairMod().refreshPvpPlayer(id, isForward(affair), done); };
     offerHelp(sheet, affair);
-    sheet.button({.label = dailyEvent::shared("OTHER_RIVALS"),
-        .run = refresh,
-        .style = Action::plain,
-        .refusal = dailyEvent::whyNotNow(look()),
-        .cost = price});
+    Action others = playing(dailyEvent::shared("OTHER_RIVALS"), refresh, Action::plain);
+    others.cost = price;
+    sheet.button(std::move(others));
 }
 
 void openSecretFloor(const Value& affairId) {
@@ -148,14 +151,14 @@ void showPrizes(Sheet& sheet, const Value& affair) { dailyEvent::showPrizes(shee
 
 void showChest(Sheet& sheet, const Value& affair) {
     showPrizes(sheet, affair);
-    sheet.button({dailyEvent::shared("OPEN"),
-        [affair](Done done) { towerAffairMod().openCrossTowerChest(affair["AffairId"], ended(done)); }});
+    sheet.button(playing(dailyEvent::shared("OPEN"),
+        [affair](Done done) { towerAffairMod().openCrossTowerChest(affair["AffairId"], ended(done)); }));
 }
 
 void showStone(Sheet& sheet, const Value& affair) {
     showPrizes(sheet, affair);
     sheet.button(
-        {text("CUT"), [affair](Done done) { towerAffairMod().gamblingStone(affair["AffairId"], ended(done)); }});
+        playing(text("CUT"), [affair](Done done) { towerAffairMod().gamblingStone(affair["AffairId"], ended(done)); }));
 }
 
 void showFingerGuess(Sheet& sheet, const Value& affair) {
@@ -166,9 +169,9 @@ void showFingerGuess(Sheet& sheet, const Value& affair) {
         dailyEvent::showAwards(look(), {.text = text(outcome), .awards = reply["AwardList"]});
     };
     showPrizes(sheet, affair);
-    sheet.button({text("PLAY"), [affair, tell](Done done) {
-                      towerAffairMod().fingerGuess(affair["AffairId"], isForward(affair), done.thenClose().after(tell));
-                  }});
+    sheet.button(playing(text("PLAY"), [affair, tell](Done done) {
+        towerAffairMod().fingerGuess(affair["AffairId"], isForward(affair), done.thenClose().after(tell));
+    }));
 }
 
 void showAltar(Sheet& sheet, const Value& affair) {
@@ -176,9 +179,9 @@ void showAltar(Sheet& sheet, const Value& affair) {
         if (const Value drawn = towerMapMod().getBuffCurAffairData())
             crossTowerAffairUi().createTowerSelectBuffPop(drawn);
     };
-    sheet.button({text("DRAW_LOT"), [affair, showDrawn](Done done) {
-                      towerAffairMod().selectCrossTowerBuff(affair["AffairId"], done.thenClose().after(showDrawn));
-                  }});
+    sheet.button(playing(text("DRAW_LOT"), [affair, showDrawn](Done done) {
+        towerAffairMod().selectCrossTowerBuff(affair["AffairId"], done.thenClose().after(showDrawn));
+    }));
 }
 
 void showTrap(Sheet& sheet, const Value& affair) {
@@ -187,9 +190,10 @@ void showTrap(Sheet& sheet, const Value& affair) {
         return showRescue(sheet, affair["AffairId"]);
     sheet.paragraph(text("WAYS_OUT"));
     offerHelp(sheet, affair);
-    sheet.button({text("BREAK_FREE"),
+    sheet.button(playing(
+        text("BREAK_FREE"),
         [affair](Done done) { towerAffairMod().crossTowerUseVitLeaveTrap(affair["AffairId"], done.thenClose()); },
-        Action::danger});
+        Action::danger));
 }
 
 void showBuff(Sheet& sheet, const Value& affair) {
@@ -197,9 +201,10 @@ void showBuff(Sheet& sheet, const Value& affair) {
     sheet.row(blessingRow(buffId));
     sheet.button({text("LEAVE_IT"), [id](Done done) { towerAffairMod().giveUptCrossTowerBuff(id, done.thenClose()); },
         Action::plain});
-    sheet.button({.label = text("TAKE_IT"),
-        .run = [id, buffId](Done done) { towerAffairMod().exchangeCrossTowerBuff(id, buffId, done.thenClose()); },
-        .cost = buff["ConsumeItemList"][1]});
+    Action take = playing(text("TAKE_IT"),
+        [id, buffId](Done done) { towerAffairMod().exchangeCrossTowerBuff(id, buffId, done.thenClose()); });
+    take.cost = buff["ConsumeItemList"][1];
+    sheet.button(std::move(take));
 }
 }
 

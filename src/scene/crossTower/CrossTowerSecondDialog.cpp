@@ -35,7 +35,8 @@ Icon affairIcon(const Value& affairClass) {
 }
 
 Row affairRow(const Value& affair) {
-    const bool isAhead = towerMapMod().checkForwardType(affair) == FORWARD_TYPE::NEXT;
+    const bool isAhead = towerMapMod().checkForwardType(affair) == FORWARD_TYPE::NEXT,
+               isWon = TowerHelpMod::isOver(affair);    // its reward can be taken after the play, too
     const auto open = [affair](const Done& done) {
         if (isTreasure(affair))
             towerAffairMod().getTreasureAwardPort(affair["AffairId"], dailyEvent::showing(look(), done));
@@ -52,9 +53,10 @@ Row affairRow(const Value& affair) {
                               : isAhead          ? words("BUTTON", "GOTO")
                                                  : common("VIEW"),
             .run = openUnlessBusy,
-            .refusal =
-                isAhead && towerMapMod().checkCrossTowerIsInTrap() ? text("TRAPPED") : dailyEvent::whyNotNow(look())}},
-        .hasDot = TowerHelpMod::isOver(affair)};
+            .refusal = isAhead && towerMapMod().checkCrossTowerIsInTrap() ? text("TRAPPED")
+                       : isWon                                            ? ""
+                                                                          : dailyEvent::whyNotNow(look())}},
+        .hasDot = isWon};
 }
 
 void showBlessings(Sheet& sheet) {

@@ -138,6 +138,11 @@ TEST_F(ChatPageTest, PacketsAndBoxesAreOpenedOnceAndPosted) {
         EXPECT_TRUE(sees("Practice"));
         back();
     }
+    press("Country");
+    press("so are its stores!", "Open");
+    EXPECT_EQ(sent(20236)["RedBoxGuid"], "stores1");
+    press("OK");
+    look("chat_allies");
     press("World");
     press("Packet");
     look("chat_wish");

@@ -83,7 +83,7 @@ TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
     EXPECT_TRUE(sees("Lantern Portrait") && sees("Given to Regent Mio"));
     back();
     press("Ranking");
-    EXPECT_TRUE(sees("14,200"));
+    EXPECT_TRUE(sees("3,600"));
     press("Alliances");
     press("My Alliance");
     EXPECT_TRUE(sees("Lord Tavi") && sees("1,600"));

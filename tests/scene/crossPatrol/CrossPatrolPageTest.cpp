@@ -288,7 +288,7 @@ TEST_F(CrossPatrolPageTest, RankAwardsAreClaimedWhenThePatrolHasEnded) {
     EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
     press("Rewards");
     press("Ranking");
-    EXPECT_TRUE(sees("Floor 5-2"));
+    EXPECT_TRUE(sees("Floor 3-1"));
     look("patrol_ranking");
     press("Rank Rewards");
     look("patrol_rank_awards");

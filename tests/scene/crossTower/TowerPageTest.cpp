@@ -24,6 +24,11 @@ protected:
         press("Climb");
         closeTips();
     }
+    void endPlay() {
+        updateTaskMod().pauseTask();    // a sync would set the clock back
+        setNow("2026-05-04 22:00:01");
+        passTime(1100);
+    }
     static Value own() { return crossTowerMod().getCrossTowerRoleData(); }
     Value onServer() const { return court().block("CrossTowerRole"); }
 };
@@ -166,7 +171,7 @@ TEST_F(TowerPageTest, ThePlayerGuessesDrawsAndSeesTheRanking) {
     EXPECT_EQ(lastToast(), "You don't have enough Tower Ticket.");
 
     press("Ranking");
-    EXPECT_TRUE(sees("14-3"));
+    EXPECT_TRUE(sees("5-3"));
     look("tower_ranking");
     press("Alliances");
     EXPECT_TRUE(sees("[Zone 2]Qi"));
@@ -331,10 +336,8 @@ TEST_F(TowerPageTest, ThePagesGoWhenTheServerOrTheCalendarSaysSo) {
     passTime(100);
     EXPECT_TRUE(sees("Overview"));
     press("Climb");
-    updateTaskMod().pauseTask();    // a sync would set the clock back
     crossTowerMod().updateTowerRedDotData({{"AssistAwardRed", true}});
-    setNow("2026-05-04 22:00:01");
-    passTime(1100);
+    endPlay();
     EXPECT_FALSE(crossTowerMod().getTowerRedDotData()["AssistAwardRed"]) << "nobody is helped out of hours";
     press("Chest", "Go");
     EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
@@ -342,6 +345,28 @@ TEST_F(TowerPageTest, ThePagesGoWhenTheServerOrTheCalendarSaysSo) {
     passTime(1100);
     EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
     EXPECT_FALSE(sees("Tower Climb"));
+}
+
+TEST_F(TowerPageTest, ABoxThatIsStillOpenWhenThePlayEndsOffersNoMoves) {
+    onServer().set("Column", 2);
+    openFloor();
+    press("Rivals", "Go");
+    endPlay();
+    press("Other Rivals");
+    EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
+    EXPECT_EQ(timesSent(20810), 0);
+}
+
+TEST_F(TowerPageTest, WhatAMasterLeavesIsTakenAfterThePlay) {
+    onServer().merge({{"Floor", 2}, {"Column", 3}});
+    openFloor();
+    press("Master of the Floor", "Go");
+    press("Fight");
+    press("OK");
+    endPlay();
+    press("Master of the Floor", "Go");
+    press("Claim");
+    EXPECT_EQ(timesSent(20825), 1);
 }
 
 TEST_F(TowerPageTest, TheRankRewardIsClaimedWhenThePlayIsOver) {

@@ -221,8 +221,15 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     EXPECT_TRUE(sees("You have parted by common consent."));
     press("OK");
     EXPECT_TRUE(sees("Meet"));
-    expectOwnsWhatTheServerSays();
     expectCleanVisits("Romance", {"Feasts", "Proposals"});
+
+    backToPalace();
+    visit("Bag");
+    press("Peonies", "Use");
+    EXPECT_TRUE(same(sent(22027), R"({"ItemType": 9047, "ItemId": 1, "ItemNum": 1})")) << "a guest's present";
+    EXPECT_TRUE(sees("5,000"));
+    EXPECT_FALSE(sees("Peonies"));
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(LovePagesTest, WhoMarriesLivesInThePalaceAndIsRankedWithThePlayer) {

@@ -81,3 +81,14 @@ Value FinalAwardMod::getFinalAwardConditionCfg(const Value& award) const {
     row.set("FinalClothHasAward", award["HasGetFinalClothAward"].integer());
     return row;
 }
+
+bool FinalAwardMod::canClaim(const Value& condition) {
+    using namespace FINAL_AWARD_STATUS;
+    const Value status = condition["ExtraList"]["Status"];
+    if (status == GET) return true;
+    return condition["FinalClothHasAward"] == 0 && (status == YET_GET || (status == LOOK && isClothesPickOpen()));
+}
+
+bool FinalAwardMod::isClothesPickOpen() {
+    return versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::ANNALS::MATCH_THREE_CLOTHES);
+}

@@ -13,6 +13,11 @@ public:
     // The same with how the player stands: `ExtraList`, whose `Status` is a FINAL_AWARD_STATUS, and
     // `FinalClothHasAward`. Takes what `finalAward` makes; none if the activity gives no clothes.
     Value getFinalAwardConditionCfg(const Value& award) const;
+
+    // Whether the champion has yet to take his award, or to choose his clothes. The first takes what the last one told.
+    static bool canClaim(const Value& condition);
+    bool isWaiting(const Value& award) const { return canClaim(getFinalAwardConditionCfg(award)); }
+    static bool isClothesPickOpen();
 };
 
 inline FinalAwardMod& finalAwardMod() { return module<FinalAwardMod>(); }

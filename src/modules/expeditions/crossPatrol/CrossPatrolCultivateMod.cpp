@@ -12,15 +12,6 @@ namespace {
 double cardRatio() { return getCrossPatrolConstantValue("MERIT_CAR_ADD_RATIO").number(); }
 double serverBuff() { return crossPatrolMod().getActivityData()["ServerBuff"].number(1); }
 
-struct Feat {
-    double fightPower, powerBuff, wonRatio = 0, starRatio = 0;
-
-    std::int64_t at(double base) const {
-        const double ratio = getCrossPatrolConstantValue("MINISTER_BASE_RATIO").number() + wonRatio;
-        return roundedUp(double(roundedUp(fightPower / 10000 * powerBuff)) + ratio * (1 + starRatio) * base);
-    }
-};
-
 Value highestIdFirst(Value ministers) {
     sortBy(ministers, [](const Value& minister) { return -minister["MinisterId"].integer(); });
     return ministers;
@@ -91,22 +82,27 @@ bool CrossPatrolCultivateMod::getCrossPatrolBtnStarRed() const {
     return false;
 }
 
+std::int64_t CrossPatrolCultivateMod::featOf(const Value& minister, double base, double powerBuff) {
+    const double ratio = getCrossPatrolConstantValue("MINISTER_BASE_RATIO").number() + minister["QuestFeat"].number() +
+                         minister["CardFeat"].number();
+    const double stars = 1 + getCrossPatrolStarBuffRatio(minister["StarLv"].integer());
+    return roundedUp(double(roundedUp(minister["FightPower"].number() / 10000 * powerBuff)) + ratio * stars * base);
+}
+
 std::int64_t CrossPatrolCultivateMod::getCrossPatrolUseFeatCardFeat(
     const Value& ministerId, std::optional<std::int64_t> cards) const {
     const Value minister = getCrossPatrolCultivateMinisterData(ministerId);
     if (!minister) return 0;
-    const Feat after{.fightPower = minister["FightPower"].number(),
-        .powerBuff = serverBuff(),
-        .wonRatio =
-            minister["QuestFeat"].number() + minister["CardFeat"].number() + cardRatio() * double(cards.value_or(0)),
-        .starRatio = getCrossPatrolStarBuffRatio(minister["StarLv"].integer() + (cards ? 0 : 1))};
-    return after.at(featBase()) - minister["Feat"].integer();
+    const Value after = minister.copy();
+    if (cards) after.set("CardFeat", minister["CardFeat"].number() + cardRatio() * double(*cards));
+    else after.add("StarLv", 1);
+    return featOf(after, featBase(), serverBuff()) - minister["Feat"].integer();
 }
 
 double CrossPatrolCultivateMod::getCrossPatrolCultivateMinisterAddFeat() const { return cardRatio() * featBase(); }
 
 std::int64_t CrossPatrolCultivateMod::getCrossPatrolStarFeat(const Value& fightPower, bool isPlain) const {
-    return Feat{.fightPower = fightPower.number(), .powerBuff = isPlain ? 1 : serverBuff()}.at(featBase());
+    return featOf({{"FightPower", fightPower}}, featBase(), isPlain ? 1 : serverBuff());
 }
 
 std::int64_t CrossPatrolCultivateMod::getCrossPatrolPvpFightNum(const Value& pvpPower) const {

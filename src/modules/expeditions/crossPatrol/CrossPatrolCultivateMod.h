@@ -21,7 +21,9 @@ public:
     bool getCrossPatrolStarRed(const Value& ministerId) const;
     bool getCrossPatrolBtnStarRed() const;
 
-    // Feat. What would be gained by this many cards, or without a count by the next star.
+    // Feat, for a base and a buff that the event tells
+    static std::int64_t featOf(const Value& minister, double base, double powerBuff);
+    // What would be gained by this many cards, or without a count by the next star.
     std::int64_t getCrossPatrolUseFeatCardFeat(const Value& ministerId, std::optional<std::int64_t> cards = {}) const;
     double getCrossPatrolCultivateMinisterAddFeat() const;    // of one card, before the stars multiply it
     // Of a minister without stars, quests and cards; `isPlain` leaves the server's buff out.

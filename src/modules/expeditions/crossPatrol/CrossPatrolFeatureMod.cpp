@@ -39,6 +39,15 @@ Value amountOf(const Buff& buff, const Value& feat) {
     return 0;
 }
 
+// From what all but this one wear
+Buff teamBuffOf(const Value& ministers, const Value& ministerId) {
+    Buff sum;
+    for (const Value& other : ministers.items())
+        if (!isSameId(other["MinisterId"], ministerId) && other["FeatureId"].integer() != 0)
+            sum = sum + Buff::of(CrossPatrolFeatureMod::getCrossPatrolFeatureCfg(other["FeatureId"])["TeamBuffList"]);
+    return sum;
+}
+
 Value verdict(bool fits, bool isAlternative) {
     if (fits)
         return {
@@ -86,22 +95,22 @@ bool CrossPatrolFeatureMod::getCrossPatrolExtraBuffShowFlag(const Value& feature
 }
 
 Buff CrossPatrolFeatureMod::getCrossPatrolTeamBuffNum(const Value& ministerId) const {
-    Buff sum;
-    for (const Value& other : role()["CrossPatrolMinisters"].items())
-        if (!isSameId(other["MinisterId"], ministerId) && other["FeatureId"].integer() != 0)
-            sum = sum + Buff::of(getCrossPatrolFeatureCfg(other["FeatureId"])["TeamBuffList"]);
-    return sum;
+    return teamBuffOf(role()["CrossPatrolMinisters"], ministerId);
+}
+
+double CrossPatrolFeatureMod::powerWith(
+    const Value& featureId, const Value& minister, const Value& ministers, double base) {
+    const Value feature = getCrossPatrolFeatureCfg(featureId.integer()), ministerId = minister["MinisterId"];
+    Buff buff = Buff::of(feature["BuffList"]) + Buff::of(feature["TeamBuffList"]) + teamBuffOf(ministers, ministerId);
+    if (getCrossPatrolExtraBuffShowFlag(featureId, ministerId)) buff = buff + Buff::of(feature["ExtraBuffList"]);
+    return minister["Feat"].number() * (1 + buff.fraction) + base * buff.ratio;
 }
 
 std::int64_t CrossPatrolFeatureMod::getCrossPatrolWearFeaturePvpFightNum(
     const Value& minister, const Value& featureId) const {
-    const Value feature = getCrossPatrolFeatureCfg(featureId), ministerId = minister["MinisterId"];
-    if (!feature || !ministerId) return 0;
-    Buff buff =
-        Buff::of(feature["BuffList"]) + Buff::of(feature["TeamBuffList"]) + getCrossPatrolTeamBuffNum(ministerId);
-    if (getCrossPatrolExtraBuffShowFlag(featureId, ministerId)) buff = buff + Buff::of(feature["ExtraBuffList"]);
+    if (!getCrossPatrolFeatureCfg(featureId) || !minister["MinisterId"]) return 0;
     return roundedUp(
-        minister["Feat"].number() * (1 + buff.fraction) + featBase() * buff.ratio + activity()["TeamFeat"].number());
+        powerWith(featureId, minister, role()["CrossPatrolMinisters"], featBase()) + activity()["TeamFeat"].number());
 }
 
 Value CrossPatrolFeatureMod::getCrossPatrolFeaturesItemList(const Value& ministerId) const {

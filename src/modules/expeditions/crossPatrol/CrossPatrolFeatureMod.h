@@ -24,6 +24,8 @@ public:
     // On a minister
     static bool getCrossPatrolExtraBuffShowFlag(const Value& featureId, const Value& ministerId);
     crossPatrol::Buff getCrossPatrolTeamBuffNum(const Value& ministerId) const;    // from what the others wear
+    // Of a minister among these, before it is rounded up; no feature is 0.
+    static double powerWith(const Value& featureId, const Value& minister, const Value& ministers, double base);
     std::int64_t getCrossPatrolWearFeaturePvpFightNum(const Value& minister, const Value& featureId) const;
     // Those held, with the `featurePvpFightNum` that each would give and its `changeNum`; the greatest gain first.
     Value getCrossPatrolFeaturesItemList(const Value& ministerId) const;

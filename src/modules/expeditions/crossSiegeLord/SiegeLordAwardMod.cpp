@@ -1,15 +1,12 @@
 #include "modules/expeditions/crossSiegeLord/SiegeLordAwardMod.h"
 
 #include "configs/CfgManager.h"
-#include "enum/FINAL_AWARD_STATUS.h"
 #include "enum/SIEGE_LORD.h"
-#include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/activities/common/FinalAwardMod.h"
 #include "modules/activities/common/PassCardMod.h"
 #include "modules/expeditions/crossSiegeLord/tables.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/login/LoginMod.h"
-#include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "modules/timed/lateReplies.h"
 #include "modules/timed/rankAward.h"
 #include "ui/GameUi.h"
@@ -67,15 +64,7 @@ Value SiegeLordAwardMod::getRankAwardData(Page kind) const {
     return rankAward(event, page, crossSiegeLordMod().checkActivityInAward(), isClaimed);
 }
 
-bool SiegeLordAwardMod::isFinalAwardRed() const {
-    using namespace FINAL_AWARD_STATUS;
-    const Value status =
-        finalAwardMod().getFinalAwardConditionCfg(getRankAwardData(Page::final))["ExtraList"]["Status"];
-    const bool mayChoose =
-        status == YET_GET || (status == LOOK && versionUnlockMod().getVersionUnlockState(
-                                                    VERSION_UNLOCK_FREATURE::ANNALS::MATCH_THREE_CLOTHES));
-    return status == GET || (mayChoose && role()["IsGetFinalClothAward"] == 0);
-}
+bool SiegeLordAwardMod::isFinalAwardRed() const { return finalAwardMod().isWaiting(getRankAwardData(Page::final)); }
 
 void SiegeLordAwardMod::getCrossSiegeLordFinaltAward(Reply done) {
     send(20266, {}, [this, done](const Value& reply) {

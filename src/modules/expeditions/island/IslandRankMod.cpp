@@ -1,10 +1,7 @@
 #include "modules/expeditions/island/IslandRankMod.h"
 
 #include "enum/ACTIVITY_TYPE.h"
-#include "enum/FINAL_AWARD_STATUS.h"
-#include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/activities/common/FinalAwardMod.h"
-#include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "modules/timed/lateReplies.h"
 #include "modules/timed/rankAward.h"
 #include "value/lists.h"
@@ -69,14 +66,7 @@ Value IslandRankMod::checkFinalAwardStatus() {
 }
 
 bool IslandRankMod::hasFinalAward() {
-    using namespace FINAL_AWARD_STATUS;
-    const Value award =
-        finalAwardMod().getFinalAwardConditionCfg(islandMod().getRankAwardData(IslandMod::Ranking::final));
-    const Value status = award["ExtraList"]["Status"];
-    if (status == GET) return true;
-    if (award["FinalClothHasAward"] != 0) return false;
-    return status == YET_GET || (status == LOOK && versionUnlockMod().getVersionUnlockState(
-                                                       VERSION_UNLOCK_FREATURE::ANNALS::MATCH_THREE_CLOTHES));
+    return finalAwardMod().isWaiting(islandMod().getRankAwardData(IslandMod::Ranking::final));
 }
 
 void IslandRankMod::getIslandModFinaltAward(Reply done) {

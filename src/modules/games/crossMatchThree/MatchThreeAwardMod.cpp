@@ -2,13 +2,10 @@
 
 #include "configs/CfgManager.h"
 #include "enum/ACTIVITY_TYPE.h"
-#include "enum/FINAL_AWARD_STATUS.h"
-#include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/activities/common/ActivityStageMod.h"
 #include "modules/activities/common/FinalAwardMod.h"
 #include "modules/activities/common/PassCardMod.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "modules/timed/rankAward.h"
 #include "modules/timed/shownAwards.h"
 #include "tools/lists.h"
@@ -78,14 +75,7 @@ bool MatchThreeAwardMod::hasRankRed() const {
            waits("AllianceRank", "AllianceRangeList", "AllianceHasAward") || hasFinalAwardRed();
 }
 
-bool MatchThreeAwardMod::hasFinalAwardRed() const {
-    using namespace FINAL_AWARD_STATUS;
-    const Value status = finalAwardMod().getFinalAwardConditionCfg(getRankAwardData(champion))["ExtraList"]["Status"];
-    if (status == GET) return true;
-    if (own()["FinalClothHasAward"] != 0) return false;
-    return status == YET_GET || (status == LOOK && versionUnlockMod().getVersionUnlockState(
-                                                       VERSION_UNLOCK_FREATURE::ANNALS::MATCH_THREE_CLOTHES));
-}
+bool MatchThreeAwardMod::hasFinalAwardRed() const { return finalAwardMod().isWaiting(getRankAwardData(champion)); }
 
 // The pass
 

@@ -16,15 +16,7 @@
 #include "tools/time.h"
 
 namespace {
-constexpr int sunday = 7;
-
 bool isCoupleFlagged(const char* flag) { return bool(loveMod().getCoupleData("RedDotData")[flag]); }
-
-std::int64_t closeOfThisWeek() {
-    const Value close = dataMod().getEnvCfg("CoupleIntimacyRankTime");
-    return getThisWeekTime(
-        close["WeekDay"] ? close["WeekDay"].within(1, sunday) : sunday, close["EndTime"].text("21:00:00"));
-}
 
 bool isPaid(std::int64_t rank) {
     const Value ranges = loveTables().getTcRankAward(LoveRankMod::couples).ranges;
@@ -45,6 +37,13 @@ void LoveRankMod::requestRank(RankType type, int start, int end, Reply done, Cal
     };
     netProtocol().action(22080, {{"RankType", type}, {"Start", start}, {"End", end}},
         life.whileAlive(failingFirst(taken, failed)), life.whileAlive(failed));
+}
+
+std::int64_t LoveRankMod::closeOfThisWeek() {
+    constexpr int sunday = 7;
+    const Value close = dataMod().getEnvCfg("CoupleIntimacyRankTime");
+    return getThisWeekTime(
+        close["WeekDay"] ? close["WeekDay"].within(1, sunday) : sunday, close["EndTime"].text("21:00:00"));
 }
 
 LoveRankMod::Award LoveRankMod::getRankAwardStatus() {

@@ -12,6 +12,7 @@ public:
     Value getTRankPalace() const { return kept->palaces; }
 
     // The award of the couples' ranking waits from the weekly close to the end of that day. Asking rewrites its badge.
+    static std::int64_t closeOfThisWeek();
     enum class Award { none, claimable, claimed };
     Award getRankAwardStatus();
     std::string getCoupleRankCountDown() const;

@@ -1,26 +1,17 @@
 #include "scene/activity/award/final/FinalAward.h"
 
 #include "enum/FINAL_AWARD_STATUS.h"
-#include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/activities/common/ActivityStageMod.h"
 #include "modules/activities/common/FinalAwardMod.h"
-#include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "modules/timed/rankAward.h"
 #include "value/lists.h"
 
 using namespace FINAL_AWARD_STATUS;
 
-bool isClothesPickOpen() {
-    return versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::ANNALS::MATCH_THREE_CLOTHES);
-}
-
 FinalAward::FinalAward(FinalAwardCfg of)
     : cfg(std::move(of)), condition(finalAwardMod().getFinalAwardConditionCfg(cfg.data)) {}
 
-bool FinalAward::canClaim() const {
-    if (status() == GET) return true;
-    return condition["FinalClothHasAward"] == 0 && (status() == YET_GET || (status() == LOOK && isClothesPickOpen()));
-}
+bool FinalAward::canClaim() const { return FinalAwardMod::canClaim(condition); }
 
 Value FinalAward::clothes() const {
     const Value rows = joined({condition["MyShowDisplayCfg"]});

@@ -22,5 +22,3 @@ public:
 private:
     OneRequest claiming;
 };
-
-bool isClothesPickOpen();

@@ -2,6 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "enum/FINAL_AWARD_STATUS.h"
+#include "modules/activities/common/FinalAwardMod.h"
 #include "scene/activity/award/awardBox.h"
 #include "scene/activity/award/final/AwardStrip.h"
 #include "scene/activity/award/final/ClothesPickDialog.h"
@@ -102,7 +103,7 @@ void FinalAwardDialog::claim() {
     constexpr double afterAwards = 1000;
     if (award->status() != GET) return pickClothes();
     award->claim(whileOpen([this] {
-        if (isClothesPickOpen()) group()->performWithDelay(afterAwards, [this] { pickClothes(); });
+        if (FinalAwardMod::isClothesPickOpen()) group()->performWithDelay(afterAwards, [this] { pickClothes(); });
     }));
 }
 
