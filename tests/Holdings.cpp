@@ -2,6 +2,8 @@
 
 #include "enum/ITEMTYPE.h"
 
+#include <algorithm>
+
 Holdings Holdings::of(const Court& court) {
     Holdings all;
     for (const int type : {ITEMTYPE::SILVER, ITEMTYPE::FOOD, ITEMTYPE::SOLDIER, ITEMTYPE::GAME_GOLD})
@@ -24,6 +26,11 @@ Holdings Holdings::operator-(const Holdings& other) const {
     Holdings difference = *this;
     for (const auto& [item, count] : other.counts) difference.add(item.first, item.second, -count);
     return difference;
+}
+
+bool Holdings::hasAll(const Holdings& other) const {
+    const Holdings more = *this - other;
+    return std::ranges::all_of(more.counts, [](const auto& entry) { return entry.second > 0; });
 }
 
 std::ostream& operator<<(std::ostream& out, const Holdings& holdings) {

@@ -15,6 +15,7 @@ public:
 
     Holdings operator-(const Holdings& other) const;
     bool operator==(const Holdings& other) const = default;
+    bool hasAll(const Holdings& other) const;    // as much of each, or more
     friend std::ostream& operator<<(std::ostream& out, const Holdings& holdings);
 
 private:

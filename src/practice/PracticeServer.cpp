@@ -5,6 +5,7 @@
 #include "modules/session/updateTask/syncReply.h"
 #include "net/NetProtocol.h"
 #include "practice/PracticeRule.h"
+#include "practice/day.h"
 #include "practice/fixedReply.h"
 #include "practice/marks.h"
 #include "practice/people.h"
@@ -35,6 +36,7 @@ void PracticeServer::request(int action, Value fields, Reply answer) {
 Value PracticeServer::replyTo(int action, const Value& fields) {
     const PracticeRule::Answer rule = PracticeRule::find(action);
     const Value sent = fields.copy();    // client and server share no table
+    practiceDay::beginIfDue(court);
     practiceStandings::update(court);    // an event may have ended meanwhile
     practiceVitality::update(court);
     practiceMarks::beforeTelling(court, action);

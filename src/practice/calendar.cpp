@@ -1,9 +1,22 @@
-// The calendar's surprises are paid with each day once they are unlocked, and on unlocking for the days gone by.
+// The sign-ins of seven days, and the calendar, whose surprises are paid with each day once they are unlocked, and on
+// unlocking for the days gone by.
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
 #include "practice/fixedReply.h"
+#include "tools/time.h"
+#include "value/lists.h"
 
 namespace {
+const PracticeRule signIn(14201, [](Court& court, const Value&) -> Value {
+    const Value record = court.block("TbSevenDaySign"), day = record["SignDay"].integer() + 1;
+    const Value row = findRecord(court.tables()["TcSevenDaySign"], {{"Id", day}});
+    if (!row || isToday(record["LastSignTime"])) return Court::refusal("You have had this already.");
+    record.merge({{"SignDay", day}, {"LastSignTime", secToDate(Court::now())}});
+    const Value reply = record.copy();
+    reply.set("Award", court.give(row["Award"]));
+    return reply;
+});
+
 constexpr int isSigned = 2;
 
 Value days(const Court& court) { return court.block("CalendarActivity").make("CalendarRoleData"); }

@@ -62,19 +62,21 @@ private:
     bool earnsNothing() const;
     bool isPast(const Value& path) const;
     bool isReached() const;
+    std::int64_t agreed() const { return (plan["$daily"] ? countsOfDay : counts)[counter].integer(); }
     bool takeCosts() const;
     void giveAwards() const;
     void changeAccount() const;
 
     const Court& court;
-    const Value fields, plan, counts;
+    const Value fields, plan, counts, countsOfDay;
     std::string counter;
     Value activityId;
     int times = 1;
 };
 
 Answer::Answer(const Court& of, int action, Value sent)
-    : court(of), fields(std::move(sent)), plan(tableOr(of.written(action).copy())), counts(of.state("Agreed")) {
+    : court(of), fields(std::move(sent)), plan(tableOr(of.written(action).copy())), counts(of.state("Agreed")),
+      countsOfDay(of.state("AgreedToday")) {
     constexpr int mostAtOnce = 9999;
     counter = std::to_string(action);
     for (const auto& [number, fitting] : plan["$cases"].fields()) {
@@ -95,10 +97,10 @@ Value Answer::book() {
     if (times < 1) return Court::refusal("That is too few.");
     if (plan["$before"] && isPast(plan["$before"])) return Court::refusal("This event has ended.");
     if (!isReached() || earnsNothing()) return Court::refusal("There is nothing to claim.");
-    if (const Value limit = plan["$limit"]; limit && counts[counter].integer() + times > limit.integer())
+    if (const Value limit = plan["$limit"]; limit && agreed() + times > limit.integer())
         return Court::refusal(limit == 1 ? "You have had this already." : "The limit is reached.");
     if (!takeCosts()) return Court::refusal("You don't have enough for this.");
-    counts.add(counter, times);
+    for (const Value& book : {counts, countsOfDay}) book.add(counter, times);
     giveAwards();
     changeAccount();
     for (const Value& push : filled(plan["$pushes"]).items())
@@ -190,7 +192,7 @@ Value Answer::prizeOf(const std::vector<std::string>& words) const {
 Value Answer::valueOf(const std::vector<std::string>& words) const {
     const std::string argument = words.size() > 1 ? words[1] : "";
     if (words[0] == "$sent") return fields[argument].copy();
-    if (words[0] == "$count") return counts[counter].integer();
+    if (words[0] == "$count") return agreed();
     if (words[0] == "$left") {
         const Value cost = filled(plan["$costs"][1]);
         return court.count(cost[1], cost[2], activityId);

@@ -7,6 +7,7 @@
 //     "$turns"   replies that are laid over the rest one after another; the last one stays
 //     "$times"   the request's field by which costs, awards and the count are multiplied
 //     "$limit"   how often it is agreed to, for each value of the request's field "$by"
+//     "$daily"   true: the limit and the count are those of the day
 //     "$needs"   {"Block.Field": 50} in the account, at least; false: nothing may be there yet. Else it is refused
 //     "$after"   "Block.EndTime" in the account has come. Else it is refused
 //     "$before"  it has not come yet

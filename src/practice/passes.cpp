@@ -17,7 +17,6 @@ struct PracticePass {
 
     Value answer(const Value& given) const {
         if (given.size() == 0) return Court::refusal("There is nothing to claim.");
-        block.set("RedDot", false);
         return {{"AwardList", given}, {roleName, role()}};
     }
 

@@ -1,9 +1,17 @@
-// A wish pays what was wished for.
+// Each day's sign-in has its own award, and a wish pays what was wished for.
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "value/lists.h"
 
 namespace {
+const PracticeRule sign(18605, [](Court& court, const Value& fields) -> Value {
+    const Value role = court.block("RegressRole"), day = fields["Day"], signedDays = role["SignAwardStatus"];
+    if (day.integer() > role["SignDay"].integer() || containsId(signedDays, day))
+        return Court::refusal("There is nothing to claim.");
+    signedDays.push(day);
+    return {{"AwardList", court.give(role["SignAwardCfg"][day])}, {"SignAwardStatus", signedDays}};
+});
+
 const PracticeRule wish(18603, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 18603, fields), positions = Value::table();
     if (reply["Stat"].integer() != 0) return reply;

@@ -7,6 +7,7 @@
 #include "modules/court/dungeon/PointId.h"
 #include "modules/session/behaviourCount/behaviours.h"
 #include "practice/PracticeRule.h"
+#include "practice/paths.h"
 #include "runtime/Runtime.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -100,6 +101,10 @@ void practiceTasks::count(const Court& court, const Value& reply) {
     for (const Behaviour& behaviour : behavioursIn(reply)) {
         beginDay(court);
         court.state("Deeds").add(behaviour.type, behaviour.amount);
+        for (const Value& path : court.state("CountedIn")[behaviour.type].items()) {
+            const auto [table, key] = practicePaths::placeIn(court.account(), path.text());
+            if (table[key]) table.add(key, behaviour.amount);
+        }
         for (const char* list : {"TbStoryTask", "TbDailyTask", "TbAchievement"})
             for (const Value& task : court.block(list).items())
                 if (const Value progress = task["Progress"][behaviour.type]) progress.add("ActCount", behaviour.amount);

@@ -1,4 +1,5 @@
-// What the player does counts for the tasks that he has.
+// What the player does counts for the tasks that he has, and wherever else a file of the practice folder says so:
+//     "State": {"CountedIn": {"101": ["MonthlyActivityData.MonthlyRole.TaskData.1.2"]}}    by ACTION_TASK_TYPE
 #pragma once
 #include "practice/Court.h"
 

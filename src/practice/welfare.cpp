@@ -1,4 +1,4 @@
-// Purchases of the welfare hub that build on what was bought before, and the power fund, which begins anew after its last step.
+// Purchases of the welfare hub that build on what was bought before, and what is claimed step by step once it is bought.
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
 #include "tools/lists.h"
@@ -32,9 +32,76 @@ const PracticeSale vipPack("26", [](Court& court, const std::vector<Value>& ids,
         {"AwardList", findRecord(court.tables()["TcVipLimitGiftCfg"], {{"VipLv", level}})["AwardList"]}});
 });
 
-// The power fund
+enum Step { ahead, claimable, claimed };
 
-enum FundStep { ahead, claimable, claimed };
+Value nothingToClaim() { return Court::refusal("There is nothing to claim."); }
+
+// The first recharge. Each amount of gold is a tier, and a tier's award takes the place of the one for any purchase.
+
+const PracticeSale gold("0", [](Court& court, const std::vector<Value>&, const Value& reply) {
+    const Value tiers = court.block("TbRoleWelfare")["SpecialFirstRechargeStatus"];
+    const Value rows = filtered(court.tables()["TcRecharge"], {{"ProductId", "0"}});
+    const int tier = positionOf(rows, {{"Amount", reply["Amount"]}});
+    if (tiers[tier] == ahead) tiers.set(tier, claimable);
+    reply.set("SpecialFirstRechargeStatus", tiers);
+});
+
+const PracticeRule claimTier(13303, [](Court& court, const Value& fields) -> Value {
+    const Value welfare = court.block("TbRoleWelfare"), tiers = welfare["SpecialFirstRechargeStatus"];
+    const Value tier = fields["Index"];
+    if (tiers[tier] != claimable) return nothingToClaim();
+    tiers.set(tier, claimed);
+    welfare.set("FirstRechargeStatus", claimed);
+    const Value awards = findRecord(court.tables()["TcFirstRechargeAward"], {{"Id", tier}})["AwardList"];
+    return {{"AwardList", court.give(awards)}, {"SpecialFirstRechargeStatus", tiers}, {"FirstRechargeStatus", claimed}};
+});
+
+// The growth plan, which may give way to another one
+
+Value planOf(const Court& court) { return court.block("GrowthPlanRecord"); }
+
+Value planRow(const Court& court) {
+    const Value plan = planOf(court);
+    return findRecord(
+        court.written(18201)["NewGrowthPlanCfg"], {{"PlanType", plan["PlanType"]}, {"PlanId", plan["PlanId"]}});
+}
+
+const PracticeSale growthPlan("8", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
+    if (ids.size() != 4) return;
+    const Value begun = {{"PlanType", ids[1]}, {"PlanId", ids[2]}, {"PlanVersion", ids[3]}, {"Day", 1},
+        {"DailyAwardStatus", claimable}, {"TaskStatus", Value::list({claimable})}, {"TaskProgress", Value::list({1})},
+        {"Integral", 0}, {"UltimateAwardStatus", ahead}};
+    planOf(court).merge(begun);
+    reply.set("RoleNewGrowthPlanData", begun.copy());
+});
+
+Value claimOfPlan(const Court& court, const Value& states, Key step, const Value& awards) {
+    if (states[step] != claimable) return nothingToClaim();
+    states.set(step, claimed);
+    return {{"Award", court.give(awards)}};
+}
+
+const PracticeRule claimPlanGift(18202, [](Court& court, const Value&) {
+    return claimOfPlan(
+        court, planOf(court), "DailyAwardStatus", planRow(court)["DailyAwardList"][planOf(court)["Day"]]);
+});
+
+const PracticeRule claimPlanTask(18203, [](Court& court, const Value& fields) {
+    const Value plan = planOf(court), row = planRow(court), day = plan["Day"], task = fields["Index"].integer() + 1;
+    const Value reply = claimOfPlan(court, plan["TaskStatus"], task, row["TaskAwardList"][day][task]);
+    if (!reply["Award"]) return reply;
+    plan.add("Integral", row["TaskGrowthAward"][day][task]);
+    if (plan["UltimateAwardStatus"] == ahead && plan["Integral"].integer() >= row["UltimateIntegral"].integer())
+        plan.set("UltimateAwardStatus", claimable);
+    return reply;
+});
+
+const PracticeRule claimPlanPrize(18204, [](Court& court, const Value&) {
+    return claimOfPlan(court, planOf(court), "UltimateAwardStatus", planRow(court)["UltimateAwardList"]);
+});
+
+// The power fund, which begins anew after its last step
+
 constexpr int bought = 2;
 
 // Its steps are reached by the national power.
@@ -53,8 +120,7 @@ const PracticeRule openFund(17601, [](Court& court, const Value&) -> Value {
 
 const PracticeRule claimFundStep(17602, [](Court& court, const Value& fields) -> Value {
     const Value status = fundStatus(court), steps = status["AchieveStatus"], step = fields["Index"];
-    if (status["HasPurchase"] != bought || steps[step] != claimable)
-        return Court::refusal("There is nothing to claim.");
+    if (status["HasPurchase"] != bought || steps[step] != claimable) return nothingToClaim();
     steps.set(step, claimed);
     const bool isLast = filter(steps, [](const Value& one) { return one != claimed; }).size() == 0;
     if (isLast) court.account().set("FundResetData", {{"CanReset", 1}, {"FinishAllFund", 1}});

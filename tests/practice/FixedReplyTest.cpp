@@ -1,7 +1,9 @@
 #include "practice/fixedReply.h"
 
 #include "WalkTest.h"
+#include "engine/DeviceClock.h"
 #include "engine/files.h"
+#include "practice/day.h"
 
 namespace {
 class FixedReplyTest : public WalkTest {
@@ -42,6 +44,22 @@ TEST_F(FixedReplyTest, TellsWhatItsDataSay) {
         for (const auto& [fields, reply] : asked)
             EXPECT_TRUE(same(fixedReplies::booked(court, 7, Value::parse(fields)), reply)) << written;
         EXPECT_EQ(court.count(203, 0), gold) << written;
+    }
+}
+
+TEST_F(FixedReplyTest, LimitsOfADayAndWhatElseIsDailyBeginAnewWithTheNext) {
+    constexpr std::int64_t day = 86400;
+    const Court court = courtOf(R"({"$limit": 1, "$daily": true, "N": "$count"}, "State": {"Daily":
+        {"Shop.Waits": true, "Shop.Visits": {"Adds": 1}, "Shop.Bought.*.Count": 0, "Shop.Unknown": 1}})");
+    court.block("Shop").mergeDeep(Value::parse(R"({"Waits": false, "Visits": 4, "Bought": [{"Id": 1, "Count": 2}]})"));
+    for (const char* shop : {R"({"Waits": false, "Visits": 4, "Bought": [{"Id": 1, "Count": 2}]})",
+             R"({"Waits": true, "Visits": 5, "Bought": [{"Id": 1, "Count": 0}]})"}) {
+        practiceDay::beginIfDue(court);
+        EXPECT_TRUE(same(court.block("Shop"), shop));
+        EXPECT_EQ(fixedReplies::booked(court, 7, {})["N"], 1);
+        practiceDay::beginIfDue(court);
+        EXPECT_EQ(fixedReplies::booked(court, 7, {})["Info"], "You have had this already.");
+        process<DeviceClock>().seconds = [before = process<DeviceClock>().seconds] { return before() + day; };
     }
 }
 

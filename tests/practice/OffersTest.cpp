@@ -1,16 +1,20 @@
 // Whatever a page offers can be had, for what it shows. What can be had no more is no longer offered.
 #include "EveryPage.h"
 #include "Holdings.h"
+#include "engine/DeviceClock.h"
 #include "enum/ITEMTYPE.h"
 #include "interceptRequests.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/activity/ActivityTab.h"
 #include "scene/page/view/LineView.h"
 #include "scene/page/words.h"
+#include "scene/placeMap/Entrance.h"
 #include "tools/lists.h"
 #include "tools/random.h"
 #include "topLayer.h"
 #include "ui/widgets/myWidget.h"
+
+#include <span>
 
 namespace {
 class OffersTest : public EveryPage {
@@ -33,12 +37,14 @@ protected:
         page::Row row = {};
         page::Action action = {};
 
+        bool isForMoney() const { return label->text().find("US$") != std::string::npos; }
         bool isDeal() const { return action.cost || isTaking(); }
         bool isTaking() const { return action.label == page::common("CLAIM") || action.label == page::common("BUY"); }
-        // Points that count at once are never owned: those of the day, and those of a monthly pass.
+        // What counts at once is never owned: points of the day and of a monthly pass, and an event's stamina.
         Value gains() const {
             const Value owned = filter(row.awards, [](const Value& award) {
-                return award[1] != ITEMTYPE::DAILY_ACTIVITY && (award[1] != ITEMTYPE::ITEM_ACTIVITY || award[2] != 41);
+                return award[1] != ITEMTYPE::DAILY_ACTIVITY && award[1] != ITEMTYPE::MONOPOLY_VIT &&
+                       (award[1] != ITEMTYPE::ITEM_ACTIVITY || award[2] != 41);
             });
             if (row.awards.size() > 0 || row.icon.kind != page::Icon::Kind::item) return owned;
             const Value item = ItemMod::getItemInfoDict(row.icon.what).copy();
@@ -48,12 +54,12 @@ protected:
         }
     };
 
-    static std::optional<Offer> offerOf(const std::string& page, const std::shared_ptr<Text>& label) {
+    std::optional<Offer> offerOf(const std::string& page, const std::shared_ptr<Text>& label) const {
         const auto* button = around<Button>(*label);
         const bool isGrey = button && button->children().size() > 2 && button->children()[2]->isVisible;
-        const bool isForMoney = label->text().find("US$") != std::string::npos;
-        if (!button || isGrey || isForMoney || label->text().empty() || around<ActivityTab>(*label)) return {};
         Offer offer{page + " / ", label};
+        if (!button || isGrey || label->text().empty() || around<ActivityTab>(*label)) return {};
+        if (offer.isForMoney() && !hasMoney) return {};
         const auto* line = around<page::LineView>(*label);
         if (const auto* row = line ? std::get_if<page::Row>(&line->shown()) : nullptr) {
             offer.row = *row;
@@ -79,6 +85,25 @@ protected:
         return found;
     }
 
+    // What these kinds of products open is claimed later: passes, plans and funds.
+    static bool bringsItsGoodsLater(const Value& productId) {
+        const std::string id = productId.text();
+        return std::ranges::any_of(
+            std::array{"5_", "8_", "30_", "33_"}, [&](const char* kind) { return id.starts_with(kind); });
+    }
+
+    void pay(const Offer& offer, const Holdings& before) {
+        const int orders = court().state("Orders").size();
+        if (!sees("Pay Nothing")) press(page::common("OK"));    // a question, such as whether the old plan may go
+        press("Pay Nothing");
+        passTime(4000);
+        const Value order = court().state("Orders")[1];
+        EXPECT_EQ(court().state("Orders").size(), orders + 1);
+        EXPECT_EQ(order["HasVerify"], 1);
+        if (offer.gains().size() > 0 && !bringsItsGoodsLater(order["ProductId"]))
+            EXPECT_EQ(Holdings::of(court()) - before, Holdings::ofAwards(offer.gains()));
+    }
+
     void take(const std::string& page, const Offer& offer, int depth) {
         SCOPED_TRACE(offer.name);
         const auto here = topLayers().front();
@@ -93,17 +118,25 @@ protected:
             press(page::common("OK"));
             passTime(600);
         }
-        EXPECT_EQ(refusals, "");
-        const Value gains = offer.gains();
-        if (wasAsked && offer.isTaking() && (gains.size() > 0 || offer.action.cost))
-            EXPECT_EQ(
-                Holdings::of(court()) - before, Holdings::ofAwards(gains) - Holdings::ofAwards(offer.action.cost));
-        if (!wasAsked || !refusals.empty()) taken[offer.name] = 99;
-        if (topLayers().front() != here && !isAtPalace() && depth < 3) takeAll(page, depth + 1);
+        if (offer.isForMoney()) pay(offer, before);
+        else check(offer, before);
+        if (topLayers().front() != here && !isAtPalace() && !offer.isForMoney() && depth < 3) takeAll(page, depth + 1);
         for (int boxes = 0; boxes < 6 && topLayers().front() != here && !isAtPalace(); boxes++) {
             back();
             passTime(300);
         }
+    }
+
+    void check(const Offer& offer, const Holdings& before) {
+        EXPECT_EQ(refusals, "");
+        const Value gains = offer.gains();
+        const Holdings promised = Holdings::ofAwards(gains) - Holdings::ofAwards(offer.action.cost);
+        const Holdings got = Holdings::of(court()) - before;
+        if (wasAsked && offer.isTaking() && (gains.size() > 0 || offer.action.cost))
+            EXPECT_TRUE(
+                got == promised || (hasMoney && got.hasAll(promised)))    // a pass also pays the track that was bought
+                << "promised " << promised << "and got " << got;
+        if (!wasAsked || !refusals.empty()) taken[offer.name] = 99;
     }
 
     void takeAll(const std::string& page, int depth = 1) {
@@ -116,31 +149,55 @@ protected:
         }
     }
 
+    void takeFrom(std::span<const Way> ways) {
+        for (const Way& way : ways) {
+            if (way.name == "Settings") continue;    // where the player can leave the game
+            std::size_t before = -1;                 // what was done on one visit may bring something for the next
+            for (int visits = 0; visits < 3 && before != taken.size() && way.open(); visits++) {
+                before = taken.size();
+                std::vector<std::string> tabs;
+                for (const auto& tab : onTop<ActivityTab>())
+                    if (!tab->isRemoved() && !textsIn(*tab).empty()) tabs.push_back(textsIn(*tab).front()->text());
+                if (tabs.empty()) takeAll(way.name);
+                for (const std::string& tab : tabs) {
+                    if (isAtPalace() || !sees(tab)) continue;
+                    press(tab);
+                    passTime(600);
+                    takeAll(way.name);
+                }
+            }
+        }
+    }
+
+    bool hasMoney = false;
     std::map<std::string, int> taken;
     std::string refusals;
     bool wasAsked = false;
 };
+
+// A suite of its own, as suites run side by side.
+class PaidOffersTest : public OffersTest {};
 }
 
 TEST_F(OffersTest, CanBeHadForWhatTheyShow) {
     court().give(Value::parse("[[203, 0, 1000000], [200, 0, 100000000], [201, 0, 100000000], [202, 0, 100000000]]"));
     enter();
-    for (const Way& way : waysToPages()) {
-        if (way.name == "Settings") continue;    // where the player can leave the game
-        std::size_t before = -1;                 // what was done on one visit may bring something for the next
-        for (int visits = 0; visits < 3 && before != taken.size() && way.open(); visits++) {
-            before = taken.size();
-            std::vector<std::string> tabs;
-            for (const auto& tab : onTop<ActivityTab>())
-                if (!tab->isRemoved() && !textsIn(*tab).empty()) tabs.push_back(textsIn(*tab).front()->text());
-            if (tabs.empty()) takeAll(way.name);
-            for (const std::string& tab : tabs) {
-                if (isAtPalace() || !sees(tab)) continue;
-                press(tab);
-                passTime(600);
-                takeAll(way.name);
-            }
-        }
-    }
+    takeFrom(waysToPages());
     EXPECT_GT(taken.size(), 1000u);
+}
+
+// What is bought opens more, and the next day brings some of it anew.
+TEST_F(PaidOffersTest, CanBeHadForWhatTheyShowOnTheNextDayToo) {
+    constexpr std::int64_t day = 86400;
+    court().give(Value::parse("[[203, 0, 1000000], [200, 0, 100000000], [201, 0, 100000000], [202, 0, 100000000]]"));
+    hasMoney = true;
+    enter();
+    takeFrom(waysToPages());
+    EXPECT_GT(court().state("Orders").size(), 50);
+
+    process<DeviceClock>().seconds = [before = process<DeviceClock>().seconds] { return before() + day; };
+    taken.clear();
+    enter();
+    const std::vector<Way> ways = waysToPages();
+    takeFrom(std::span(ways).first(allEntrances().size()));    // by then some events of the hub have ended
 }

@@ -27,9 +27,13 @@ void showBanner(Sheet& sheet) {
     sheet.holding(ITEMTYPE::GAME_GOLD, 0);
 }
 
-Row goldRow(const Value& row) {
+std::string goldOf(const Value& row) {
     constexpr int goldPerUnit = 10;
-    const std::string name = text("GOLD_NUM", {{"{num}", amount(saturated(row["Amount"].number() * goldPerUnit))}});
+    return amount(saturated(row["Amount"].number() * goldPerUnit));
+}
+
+Row goldRow(const Value& row) {
+    const std::string name = text("GOLD_NUM", {{"{num}", goldOf(row)}});
     return {.icon = Icon::item(ITEMTYPE::GAME_GOLD, 0),
         .title = name,
         .detail = text("BRINGS_POINTS", {{"{num}", amount(row["Amount"])}}),
@@ -63,7 +67,9 @@ Row tierRow(int tier) {
     const bool isKnown = !awards[1]["AwardList"];    // else they are the rows of the whole table
     Row row = taskRow(name, {}, isKnown ? awards : Value(), state,
         [tier](Done done) { firstRechargeMod().getNewFirstRechargeAward(tier, done.after(showClaimed)); });
-    if (const Value sold = firstRechargeMod().getNewRechargeCfg()[tier]; sold && state == StepState::ahead)
+    const Value sold = firstRechargeMod().getNewRechargeCfg()[tier];
+    if (sold) row.detail = text("FIRST_RECHARGE_TIER_HOW", {{"{num}", goldOf(sold)}});
+    if (sold && state == StepState::ahead)
         row.actions = {store::buyButton({productOf(sold, name), store::always,
             store::onceUnless([tier] { return tierState(tier) != StepState::ahead; })})};
     return row;

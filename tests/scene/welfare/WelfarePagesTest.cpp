@@ -1,5 +1,7 @@
+#include "Holdings.h"
 #include "WalkTest.h"
 #include "modules/ministers/minister/MinisterMod.h"
+#include "modules/rewards/welfare/FirstRechargeMod.h"
 #include "modules/rewards/welfare/VipPackMod.h"
 #include "runtime/Switches.h"
 #include "sdkManager/SdkManager.h"
@@ -65,19 +67,27 @@ TEST_F(WelfarePagesTest, ALevelWithoutAVipPackHasNoGiftsAndKeepsNoDot) {
     EXPECT_FALSE(sent(21003) || vipPackMod().getLimitPurchseRed());
 }
 
-TEST_F(WelfarePagesTest, WhoLacksGoldIsLedToItAndSomeEditionsRewardTheFirstPurchaseInTiers) {
-    court().block("SpecialFirstRechargeCfg").set("20", 4);
-    court().state("Products").insert(1, Value::parse(R"({"ProductId": "0", "Amount": 20,
-        "Reply": {"AwardList": [[203, 0, 200]], "SpecialFirstRechargeStatus": [1]}})"));
+// Its texts are read in English.
+TEST_F(WelfarePagesTest, WhoLacksGoldIsLedToItAndAnEditionRewardsTheFirstPurchaseInTiers) {
+    enter("th-la");
+    EXPECT_TRUE(firstRechargeMod().isFourGoldRecharge());
     enter();
+    EXPECT_FALSE(firstRechargeMod().isFourGoldRecharge());
     switches().i18n.set("OPEN_FRIST_RECHARGE", true);
     gameUi().gameGoldNotEnoughBox();
     passTime(500);
     press("Go");
     press("VIP Rewards");
-    buy("tier 1", "US$19.99");
-    press("tier 1", "Claim");
-    EXPECT_TRUE(same(sent(13303), R"({"Index": 1})"));
+    buy("tier 2", "US$19.99");
+    look("recharge_tiers");
+    const Holdings before = Holdings::of(court());
+    press("tier 2", "Claim");
+    EXPECT_TRUE(same(sent(13303), R"({"Index": 2})"));
+    EXPECT_EQ(Holdings::of(court()) - before, Holdings::ofAwards(firstRechargeMod().newFirstRechargeAward(2)));
+    expectOwnsWhatTheServerSays();
+    enter();
+    EXPECT_TRUE(same(firstRechargeMod().getFirstRechargeData()["newGetStatus"], "[0, 2, 0]"));
+    EXPECT_FALSE(firstRechargeMod().isPlainAwardWaiting()) << "the tiers are in its place";
 }
 
 TEST_F(WelfarePagesTest, ACardBringsGiftsAndAPetAndRunsLongerWhenBoughtAgain) {
@@ -140,6 +150,11 @@ TEST_F(WelfarePagesTest, ThePowerFundAndTheGrowthPlanPayOnceTheyAreBought) {
     press("OK");
     EXPECT_EQ(lastProduct(), "8_301_1_2_1");
     EXPECT_TRUE(sees("The Scholar's Plan"));
+    const Holdings before = Holdings::of(court());
+    for (const char* row : {"Today's gift", "Come to court", "Final reward"}) claimAndClose(row);
+    EXPECT_EQ(
+        Holdings::of(court()) - before, Holdings::ofAwards(Value::parse("[[5, 143, 1], [202, 0, 20000], [3, 33, 8]]")))
+        << "the new plan begins anew, with rewards of its own";
     back();
     EXPECT_TRUE(sees("Plans for a Young Court"));
     expectOwnsWhatTheServerSays();
