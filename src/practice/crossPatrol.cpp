@@ -233,19 +233,13 @@ const PracticeRule buy(22726, [](Court& court, const Value& fields) -> Value {
 });
 
 Value claimPass(Court& court, const Value& fields) {
-    const Value own = patroller(court), wanted = fields["StageId"];
-    Value awards = Value::table();
-    const auto claim = [&](const Value& row, const char* claimed, const char* track) {
-        if (containsId(own[claimed], row["StageId"])) return;
-        own[claimed].push(row["StageId"]);
-        awards = joined({awards, row[track]});
-    };
-    for (const Value& row : court.serverTables()["TbCrossPatrolActiveCfg"].items()) {
-        if (row["ConsumeVit"].integer() > own["VitUseCount"].integer() || (wanted && row["StageId"] != wanted))
-            continue;
-        claim(row, "ActiveFreeAwardStatus", "FreeAwardList");
-        if (own["RechargeUnlockType"] != 0) claim(row, "ActiveSpecialAwardStatus", "SpecialAwardList");
-    }
+    const Value own = patroller(court);
+    const practiceDaily::Pass pass{.rows = court.serverTables()["TbCrossPatrolActiveCfg"],
+        .value = own["VitUseCount"].integer(),
+        .unlock = own["RechargeUnlockType"],
+        .everyRowUnlock = 30,
+        .threshold = "ConsumeVit"};
+    const Value awards = practiceDaily::claimRows(own, pass, fields["StageId"]);
     if (awards.size() == 0) return Court::refusal("There is nothing to claim.");
     const Value reply = picked(own, {"ActiveFreeAwardStatus", "ActiveSpecialAwardStatus"});
     reply.set("AwardList", court.give(awards, patrolId(court)));

@@ -6,6 +6,7 @@
 #include "practice/fixedReply.h"
 #include "practice/helpCalls.h"
 #include "practice/standings.h"
+#include "tools/lists.h"
 #include "practice/vitality.h"
 #include "value/lists.h"
 
@@ -56,6 +57,15 @@ bool isBarred(const Court& court, std::int64_t floor, std::int64_t column) {
            floors[(floor - 1) % floors.size() + 1]["BossId"].integer() > 0;
 }
 
+// The player is one of them.
+int playersOnHisFloor(const Court& court) {
+    constexpr int perFloor = 100;
+    const std::int64_t floor = ownOf(court)["Floor"].integer();
+    return filter(practiceStandings::tell(court, "tower")["RankList"], [floor](const Value& row) {
+        return row["Score"].integer() / perFloor == floor;
+    }).size();
+}
+
 Value standAt(const Court& court, std::int64_t floor, std::int64_t column) {
     const Value own = ownOf(court), grids = Value::table();
     for (const auto& [name, grid] : court.state("TowerGrids").fields()) {
@@ -67,6 +77,7 @@ Value standAt(const Court& court, std::int64_t floor, std::int64_t column) {
     }
     own.merge({{"Floor", floor}, {"Column", column}, {"Score", floor * 100 + column}, {"NextAffairDict", grids}});
     own.set("Rank", practiceStandings::tell(court, "tower")["Rank"]);
+    court.block("CrossTowerActivity").set("FloorCount", playersOnHisFloor(court));
     return picked(
         own, {"Floor", "Column", "CurAffairDict", "NextAffairDict", "Vit", "VitUseCount", "AlliesScore", "Rank"});
 }
@@ -154,7 +165,9 @@ const PracticeRule goUp(20806, [](Court& court, const Value&) {
     const Value own = ownOf(court);
     if (own["NextAffairDict"].size() > 0) return Court::refusal("You have not reached the stairs.");
     own.set("TrapMark", Value::table());
-    return standAt(court, own["Floor"].integer() + 1, 1);
+    const Value reply = standAt(court, own["Floor"].integer() + 1, 1);
+    reply.set("FloorCount", court.block("CrossTowerActivity")["FloorCount"]);
+    return reply;
 });
 
 // Calls for help, out of fights and out of the player's trap

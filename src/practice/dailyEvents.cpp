@@ -28,7 +28,7 @@ Value claimRows(const Value& own, const Pass& pass, const Value& stageId) {
         awards = joined({awards, row[track]});
     };
     for (const Value& row : pass.rows.items()) {
-        const bool isReached = pass.unlock == pass.everyRowUnlock || pass.value >= row["ActivityScore"].integer();
+        const bool isReached = pass.unlock == pass.everyRowUnlock || pass.value >= row[pass.threshold].integer();
         if (!isReached || (stageId && stageId != row["StageId"])) continue;
         claim(row, pass.freeClaims, "FreeAwardList");
         if (pass.unlock.integer() != 0) claim(row, pass.specialClaims, "SpecialAwardList");

@@ -18,6 +18,7 @@ struct Pass {
     std::int64_t value;
     Value unlock;
     int everyRowUnlock;
+    const char* threshold = "ActivityScore";    // of a row
     const char *freeClaims = "ActiveFreeAwardStatus", *specialClaims = "ActiveSpecialAwardStatus";
 };
 // Notes the row of this stage as claimed in the player's record, or all that he has reached, and tells their awards.

@@ -65,7 +65,10 @@ Action spotButton(const Value& spotId, const Value& holder) {
         };
         crossPatrolSpotMod().getCrossPatrolPvpOccupyPointData(spotId, holderId, showingSpoils(done, show));
     };
-    return isFree ? Action{text("OCCUPY"), take} : Action{text("FIGHT"), take, Action::danger};
+    return {.label = text(isFree ? "OCCUPY" : "FIGHT"),
+        .run = take,
+        .style = isFree ? Action::main : Action::danger,
+        .refusal = Spots::whyNoFight()};
 }
 
 Row spotRow(const Value& spot) {
@@ -116,6 +119,7 @@ void offerHelp(Sheet& sheet, bool isResting) {
         sheet.button({.label = text("END_REST"),
             .run = [](Done done) { crossPatrolSpotMod().getCrossPatrolPvpClearCountDown(done); },
             .style = Action::danger,
+            .refusal = Spots::whyClosed(),
             .cost = crossPatrol::getCrossPatrolConstantValue("PVP_REFRESH_COST")[1]});
     if (!crossPatrolSpotMod().getCrossPatrolOccupySpotFlag()) return;
     const Value seconds = crossPatrol::getCrossPatrolConstantValue("ADVANCED_PROTECT_TIMES");
@@ -123,6 +127,7 @@ void offerHelp(Sheet& sheet, bool isResting) {
     sheet.button({.label = text("PROTECT"),
         .run = [](Done done) { crossPatrolSpotMod().getCrossPatrolPvpUseGuardItem(1, done); },
         .style = Action::plain,
+        .refusal = Spots::whyClosed(),
         .question = text(isWasted ? "PROTECT_PAST_CLOSE" : "USE_GUARD", {{"{time}", formatTime(seconds.integer())}}),
         .silencedAs = isWasted ? "" : "patrolGuard",
         .cost = priceOf(22711)});

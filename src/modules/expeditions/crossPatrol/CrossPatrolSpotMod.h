@@ -41,6 +41,10 @@ public:
     static Value affairAwrdSort(const Value& awards);
     static bool getCrossPatrolIsSpecial(const Value& itemType);    // it stands for the coins
 
+    // Why the player can do nothing about the spots now, or cannot fight for one; empty if he can.
+    static std::string whyClosed();
+    static std::string whyNoFight();
+
     // Requests. A lost attack is agreed to like a won one.
     void getCrossPatrolPvpOccupyPointData(const Value& spotId, const Value& holderId, Reply done);
     void getCrossPatrolPvpGetOccupyPointAward(Reply done);
@@ -52,7 +56,6 @@ public:
 
 private:
     void init() override { reports.clear(); }
-    bool refusesAsClosed() const;
     void takeOccupation(const Value& reply, const Value& askedSpot);
     void creditCoins(const Value& reply, std::int64_t coins);
 

@@ -119,6 +119,7 @@ void CrossPatrolTowerMod::getCrossPatrolLookNpcTower(const Value& floors, Reply 
 void CrossPatrolTowerMod::fight(int action, Fought done) {
     sendAndTake(action, {}, [this, done](const Value& reply) {
         takeRanks(reply);
+        role().set("RankScore", role()["Floor"]);    // by which the champion's award goes
         save(reply["AwardList"]);
         done(reply, crossPatrolGiftMod().takeTriggered(reply));
     });

@@ -8,15 +8,17 @@ void tellOfSpot(const Value& spotId) {
 }
 }
 
-bool CrossPatrolSpotMod::refusesAsClosed() const {
-    const bool isClosed = crossPatrolMod().getCrossPatrolPvpTips();
-    if (isClosed) toast(crossPatrol::texts("TIPS")[spotsAreClosed].text());
-    return isClosed;
+std::string CrossPatrolSpotMod::whyClosed() {
+    return crossPatrolMod().getCrossPatrolPvpTips() ? crossPatrol::texts("TIPS")[spotsAreClosed].text() : "";
+}
+
+std::string CrossPatrolSpotMod::whyNoFight() {
+    const bool isResting = secondsUntil(pvp()["NextFightTime"]) > 0;
+    return isResting ? crossPatrol::texts("TIPS")[ministerRests].text() : whyClosed();
 }
 
 void CrossPatrolSpotMod::getCrossPatrolPvpOccupyPointData(const Value& spotId, const Value& holderId, Reply done) {
-    if (secondsUntil(pvp()["NextFightTime"]) > 0) return toast(crossPatrol::texts("TIPS")[ministerRests].text());
-    if (refusesAsClosed()) return;
+    if (const std::string why = whyNoFight(); !why.empty()) return toast(why);
     const auto fought = [this, spotId, done](const Value& reply) {
         takeOccupation(reply, spotId);
         done(reply);
@@ -60,7 +62,7 @@ void CrossPatrolSpotMod::getCrossPatrolPvpGetOccupyPointAward(Reply done) {
 }
 
 void CrossPatrolSpotMod::getCrossPatrolPvpClearCountDown(Reply done) {
-    if (refusesAsClosed()) return;
+    if (const std::string why = whyClosed(); !why.empty()) return toast(why);
     sendAndTake(22710, {}, [this, done](const Value& reply) {
         takeLeft(reply["RemainItemList"]);
         done(reply);
@@ -68,7 +70,7 @@ void CrossPatrolSpotMod::getCrossPatrolPvpClearCountDown(Reply done) {
 }
 
 void CrossPatrolSpotMod::getCrossPatrolPvpUseGuardItem(std::int64_t count, Reply done) {
-    if (refusesAsClosed()) return;
+    if (const std::string why = whyClosed(); !why.empty()) return toast(why);
     sendAndTake(22711, {{"Count", count}}, [this, done](const Value& reply) {
         setCrossPatrolSpotData(reply["PvpRole"]);
         if (const Value spotId = pvp()["OccupySpot"]) tellOfSpot(spotId);
@@ -78,7 +80,7 @@ void CrossPatrolSpotMod::getCrossPatrolPvpUseGuardItem(std::int64_t count, Reply
 }
 
 void CrossPatrolSpotMod::getCrossPatrolGetSpotInfo(const Value& spotId, Reply done) {
-    if (refusesAsClosed()) return;
+    if (const std::string why = whyClosed(); !why.empty()) return toast(why);
     sendAndTake(22742, {{"SpotId", spotId}}, [this, spotId, done](const Value& reply) {
         if (const Value spot = reply["SpotData"]) setCrossPatrolSpotData(spot, false, spotId);
         tellOfSpot(spotId);
