@@ -1,7 +1,15 @@
+#include "enum/CLASS_TASK_TYPE_CFG.h"
+#include "enum/CROSS_FIGHT_PVP.h"
+#include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
+#include "tools/time.h"
+#include "value/lists.h"
 
 namespace {
+Value progress(const Court& court) { return court.block("FightGoals")["Progress"]; }
+
 // The line-up comes as ids, and goes back as entries that begin with them.
 const PracticeRule editTeams(20608, [](Court& court, const Value& fields) -> Value {
     const Value teams = Value::record({});
@@ -31,6 +39,46 @@ const PracticeRule attack(20605, [](Court& court, const Value& fields) -> Value 
         results.push(Value::list({teams.size(), isWon}));
     }
     reply.merge({{"BattleAtkTeam", teams}, {"TeamBattleResult", results}});
+    enum Goal { fight = 1, win };
+    for (const Goal goal : {fight, win})
+        if (goal == fight || isWon == 1) findRecord(progress(court), {{"TaskType", goal}}).add("AchieveData", 1);
     return reply;
+});
+
+// By goal the last step that was claimed, as a list.
+Value claimedSteps(const Court& court) {
+    const Value steps = Value::record({});
+    for (const auto& [goal, claimed] : court.block("FightGoals")["Claimed"].fields())
+        steps.set(goal, claimed == 0 ? Value::table() : Value::list({claimed}));
+    return steps;
+}
+
+const PracticeRule tellGoals(20623, [](Court& court, const Value&) -> Value {
+    const Value reached = Value::record({});
+    for (const Value& goal : progress(court).items()) reached.set(goal["TaskType"].text(), goal["AchieveData"]);
+    return {{"AchieveAwardRole", {{"AwardStat", claimedSteps(court)}}},
+        {"AchieveRole", {{"ClassId", CLASS_TASK_TYPE_CFG::CROSS_FIGHT_CLASSID}, {"AchieveStat", reached}}}};
+});
+
+// The step that is named, or all that the player has reached.
+Value claimGoals(Court& court, const Value& fields) {
+    Value awards = Value::table();
+    for (const Value& goal : court.serverTables()["TbCrossAchieveCfg"].items())
+        if (!fields["TaskType"] || fields["TaskType"] == goal["TaskType"])
+            awards = joined({awards, practiceDaily::reachedSteps(goal, progress(court),
+                                         court.block("FightGoals")["Claimed"], fields["Index"])});
+    if (awards.size() == 0) return Court::refusal("There is nothing to claim.");
+    return {{"AwardStat", claimedSteps(court)}, {"AwardList", court.give(awards)}};
+}
+
+const PracticeRule claimStep(20624, claimGoals), claimAllSteps(20638, claimGoals);
+
+const PracticeRule giveOutfit(20633, [](Court& court, const Value& fields) -> Value {
+    const Value own = court.block("FightRole"), claims = own.make("MatchRankAwardStat");
+    const bool hasWon = own["GroupRank"] == 1 &&
+                        dateToSec(court.block("CrossFightActivity")["FourStageEndTime"]) <= Court::now();
+    if (!hasWon || claims[CROSS_FIGHT_PVP::CLOTHES_AWARD] == 1) return Court::refusal("This is for the champion.");
+    claims.set(CROSS_FIGHT_PVP::CLOTHES_AWARD, 1);
+    return court.give(Value::list({Value::list({ITEMTYPE::CLOTHES, fields["ItemId"], 1})}))[1];
 });
 }

@@ -57,6 +57,7 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     look("tournament_votes");
     press("Rewards");
     press("Claim");
+    EXPECT_TRUE(sees("13/50")) << "the battle just fought counts";
     press("Shop");
     press("Buy");
     press("OK");
@@ -185,11 +186,13 @@ TEST_F(CrossFightPageTest, BetweenTwoRunsTheTempleIsOpen) {
 }
 
 TEST_F(CrossFightPageTest, BetweenTwoRunsOnlyNewsOfTheTempleCount) {
+    using namespace CROSS_FIGHT_PVP::RED_POINT;
     court().block("CrossFightActivity").set("FightId", 1);
+    listRedDots(Value::list({VIT, CHEER}));
     enter();
     const Entrance& arena = *std::ranges::find(allEntrances(), "Tournament", &Entrance::name);
-    EXPECT_FALSE(arena.hasNews()) << "of vitality and cheers";
-    crossFightMod().setCrossFightRed(CROSS_FIGHT_PVP::RED_POINT::WORSHIP_TEMPLE, true);
+    EXPECT_FALSE(arena.hasNews());
+    crossFightMod().setCrossFightRed(WORSHIP_TEMPLE, true);
     EXPECT_TRUE(arena.hasNews());
 }
 
@@ -223,7 +226,8 @@ TEST_F(CrossFightPageTest, TheChampionClaimsTheOutfitWhileTheAwardsLast) {
     const Value run = court().block("CrossFightActivity");
     run.set("FourStageEndTime", run["FourStageStartTime"]);
     listRedDots(Value::list({CROSS_FIGHT_PVP::RED_POINT::CLOTHES}));
-    court().block("FightRole").set("GroupScore", 2000);
+    constexpr int afterFiveVictories = 760;
+    court().block("FightRole").set("GroupScore", afterFiveVictories);
     enterArena();
     press("Ranking");
     look("tournament_ranking");
