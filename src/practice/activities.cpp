@@ -162,7 +162,7 @@ const PracticeRule giveFruits(11008, [](Court& court, const Value& fields) -> Va
     const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, fields["FruitType"], count);
     if (!left) return Court::refusal("There are not enough fruits.");
     practiceMinisters::countForShowdown(court, fields, fruitTask, count);
-    practiceScores::addToCrossRank(court, crossRankType::fruit, count);
+    practiceScores::addToCrossRank(court, crossRankType::fruit, count * perFruit);
     const Value reply = raise(court, fields["MinisterId"], 1, "Fruit", count * perFruit, count);
     reply.set("RemainCount", *left);
     return reply;

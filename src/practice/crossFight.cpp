@@ -75,8 +75,8 @@ const PracticeRule claimStep(20624, claimGoals), claimAllSteps(20638, claimGoals
 
 const PracticeRule giveOutfit(20633, [](Court& court, const Value& fields) -> Value {
     const Value own = court.block("FightRole"), claims = own.make("MatchRankAwardStat");
-    const bool hasWon = own["GroupRank"] == 1 &&
-                        dateToSec(court.block("CrossFightActivity")["FourStageEndTime"]) <= Court::now();
+    const bool hasWon =
+        own["GroupRank"] == 1 && dateToSec(court.block("CrossFightActivity")["FourStageEndTime"]) <= Court::now();
     if (!hasWon || claims[CROSS_FIGHT_PVP::CLOTHES_AWARD] == 1) return Court::refusal("This is for the champion.");
     claims.set(CROSS_FIGHT_PVP::CLOTHES_AWARD, 1);
     return court.give(Value::list({Value::list({ITEMTYPE::CLOTHES, fields["ItemId"], 1})}))[1];

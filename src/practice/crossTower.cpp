@@ -6,8 +6,8 @@
 #include "practice/fixedReply.h"
 #include "practice/helpCalls.h"
 #include "practice/standings.h"
-#include "tools/lists.h"
 #include "practice/vitality.h"
+#include "tools/lists.h"
 #include "value/lists.h"
 
 using namespace practiceDaily;

@@ -37,9 +37,9 @@ Value pieceOf(const Court& court, const Value& fields) {
 
 // Raises a field of the piece. Whoever wears it gains, too, and so does the player among the owners of treasures.
 Value raise(const Court& court, const Value& piece, Key field, std::int64_t steps = 1) {
-    constexpr int pointsPerStep = 100;
+    constexpr int pointsPerStep = 100, inContest = 500;    // which gives time for some twenty steps
     court.block("Equipment").add("ArtifactScore", steps * pointsPerStep);
-    practiceScores::addToCrossRank(court, crossRankType::equipment, steps * pointsPerStep);
+    practiceScores::addToCrossRank(court, crossRankType::equipment, steps * inContest);
     const Value wearer = find(court, piece["MinisterId"]), ministers = Value::table();
     const auto step = [&] { piece.add(field, steps); };
     if (wearer) ministers.set(wearer["Id"].text(), develop(court, wearer, step));

@@ -22,7 +22,7 @@ TEST_F(TalentPageTest, WhatTheTalentIsGivenEarnsPoints) {
     press("OK");
     EXPECT_EQ(sent(11008)["Scene"], 1);
     look("talent");
-    EXPECT_TRUE(sees("Talent Points 7,450"));
+    EXPECT_TRUE(sees("Talent Points 7,550"));
     EXPECT_TRUE(sees("Use 10 Potential Fruits"));
     EXPECT_TRUE(sees("The selected minister is not an Emperor."));
     press("Ranking");
@@ -62,7 +62,7 @@ TEST_F(TalentPageTest, SoulsCountForAMinisterOfTheRightGroupAndTheSeasonPaysToo)
     press("Strengthen");
     EXPECT_EQ(sent(11015)["Scene"], 1);
     look("talent_souls");
-    EXPECT_TRUE(sees("Talent Points 7,500"));
+    EXPECT_TRUE(sees("Talent Points 7,650"));
     const auto isHubLit = [] { return crossRankMod().getCrossEntranceRedStatus(crossRankType::talentPower); };
     crossRankMod().syncCrossRankActivity(crossRankMod().getCrossRankActivity().copy());
     EXPECT_TRUE(isHubLit()) << "also after a sync";
