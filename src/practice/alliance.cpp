@@ -4,16 +4,22 @@
 #include "practice/PracticeRule.h"
 #include "practice/alliance.h"
 #include "practice/fixedReply.h"
+#include "practice/standings.h"
 #include "tools/lists.h"
+#include "tools/time.h"
 
 namespace {
 using practiceAlliance::leader;
 
 Value allianceOf(const Court& court) { return court.block("TbAlliance"); }
 Value memberOf(const Court& court) { return court.block("TbAllianceMember"); }
-Value othersOf(const Court& court) { return court.state("AllianceMembers"); }
+Value othersOf(const Court& court) { return court.state("AllianceMembers").make(allianceOf(court)["Id"].text()); }
 
 Value enter(const Court& court, const Value& alliance, int post) {
+    for (const Value& asked : court.state("Alliances").items()) asked.remove("IsApplied");
+    const Value hours =
+        findRecord(court.tables()["ConfigEnvSet"], {{"EnvKey", "AllianceBattleMinJoinTime"}})["EnvValue"];
+    court.block("AllianceWar").set("OpenToPlayer", secToDate(Court::now() + hours.integer() * 3600));
     const Value member = {{"AuthLv", post}, {"TotalDonate", 0}, {"CanUseDonate", 0}, {"BuildType", 0}};
     court.account().merge({{"TbAlliance", alliance.copy()}, {"TbAllianceMember", member}});
     return {{"Alliance", allianceOf(court)}, {"AllianceMember", member}};
@@ -28,9 +34,15 @@ void rise(const Court& court) {
     alliance.add("Lv", 1);
 }
 
+// Officers decide on an application while the player is away.
 const PracticeRule tellHall(13822, [](Court& court, const Value& fields) {
+    constexpr int admitted = 4;
+    const Value asked = findRecord(court.state("Alliances"), {{"IsApplied", 1}});
+    if (asked) enter(court, asked, 1);
     rise(court);
-    return fixedReplies::booked(court, 13822, fields);
+    const Value reply = fixedReplies::booked(court, 13822, fields);
+    if (asked) reply.set("TbAllianceTips", {{"Type", admitted}});
+    return reply;
 });
 
 const PracticeRule build(13817, [](Court& court, const Value& fields) {
@@ -54,14 +66,21 @@ const PracticeRule joinAny(
 
 const PracticeRule apply(13810, [](Court& court, const Value& fields) {
     const Value alliance = findById(court.state("Alliances"), "Id", fields["AllianceId"]);
-    return alliance["RandomApply"] == 1 ? enter(court, alliance, 1) : Value::table();
+    if (alliance["RandomApply"] == 1) return enter(court, alliance, 1);
+    alliance.set("IsApplied", 1);
+    return Value::table();
+});
+
+const PracticeRule withdraw(13824, [](Court& court, const Value& fields) {
+    findById(court.state("Alliances"), "Id", fields["AllianceId"]).remove("IsApplied");
+    return Value::table();
 });
 
 const PracticeRule found(13803, [](Court& court, const Value& fields) {
     if (!court.pay(13803)) return Court::refusal("You don't have enough Gold.");
-    othersOf(court).clear();
     const Value reply =
         enter(court, {{"Id", "own"}, {"Name", fields["AllianceName"]}, {"Lv", 1}, {"Exp", 0}, {"Money", 0}}, leader);
+    othersOf(court).clear();
     reply.set("GameGold", court.count(ITEMTYPE::GAME_GOLD, 0));
     return reply;
 });
@@ -73,7 +92,14 @@ const PracticeRule setCode(13821, [](Court& court, const Value& fields) {
     return Value::table();
 });
 
+Value callThemBack() { return Court::refusal("Recall your soldiers from the alliance war first."); }
+
+const PracticeRule leave(13814, [](Court& court, const Value& fields) {
+    return practiceAlliance::ownDispatch(court) ? callThemBack() : fixedReplies::booked(court, 13814, fields);
+});
+
 const PracticeRule disband(13816, [](Court& court, const Value& fields) {
+    if (practiceAlliance::ownDispatch(court)) return callThemBack();
     const Value code = court.state("AllianceCode")["Code"];
     if (!code) return Court::refusal("Set a code for your alliance first.");
     if (code.text() != fields["Password"].text()) return Court::refusal("This is not the code of your alliance.");
@@ -150,14 +176,35 @@ Value foesOf(const Value& row) {
 
 const PracticeRule tellMysteries(13831, [](Court& court, const Value&) { return bossOf(court); });
 
+Value strikesOfOthers(const Court& court, const Value& level) { return court.state("AllianceStrikes")[level]; }
+
+// Guard by guard has fallen to them.
+void strikeByOthers(const Court& court, const Value& level, const Value& points) {
+    std::int64_t damage = 0;
+    for (const Value& member : strikesOfOthers(court, level).items()) damage += member["Score"].integer();
+    for (int point = 1; point <= points.size(); point++) {
+        const std::int64_t hit = std::min(damage, points[point].integer());
+        points.add(point, -hit);
+        damage -= hit;
+    }
+}
+
 // Of the fight that another member has opened the list does not tell the foes.
 const PracticeRule tellFoes(13832, [](Court& court, const Value&) -> Value {
     for (const auto& [level, mystery] : bossOf(court)["MysteryDict"].fields()) {
         if (mystery["MonsterHp"]) continue;
-        mystery.set("MonsterHp", foesOf(findById(court.tables()["TcAllianceMystery"], "MysteryLv", level)));
+        const Value points = foesOf(findById(court.tables()["TcAllianceMystery"], "MysteryLv", level));
+        strikeByOthers(court, level, points);
+        mystery.set("MonsterHp", points);
         return {{"Mystery", mystery}};
     }
     return Court::refusal("This fight is over.");
+});
+
+const PracticeRule rankStrikes(13837, [](Court& court, const Value& fields) {
+    const Value level = fields["MysteryLv"];
+    return practiceStandings::among(
+        court, strikesOfOthers(court, level), court.state("AllianceDamage")[level].integer());
 });
 
 const PracticeRule openMystery(13833, [](Court& court, const Value& fields) -> Value {
@@ -183,11 +230,14 @@ const PracticeRule attack(13834, [](Court& court, const Value& fields) -> Value 
     const Value mystery = mysteryOf(court, fields), points = mystery["MonsterHp"], point = fields["PointId"];
     const Value minister = findById(court.block("TbMinister"), "Id", fields["MinisterId"]);
     if (!minister || points[point].integer() <= 0) return Court::refusal("There is nobody to fight.");
-    points.set(point, std::max<std::int64_t>(points[point].integer() - minister["FightPower"].integer(), 0));
+    const std::int64_t damage = std::min(points[point].integer(), minister["FightPower"].integer());
+    points.add(point, -damage);
+    court.state("AllianceDamage").add(fields["MysteryLv"].text(), damage);
     if (points[points.size()] == 0) mystery.set("MysteryStatus", boxWaits);
     bossOf(court).make("NoChanceMinister").push(minister["Id"]);
     bossOf(court).make("AttackedMinisterTimes").add(minister["Id"].text(), 1);
-    return {{"Mystery", mystery}, {"AllianceExp", allianceOf(court).add("Exp", 5)},
+    const Value gain = findById(court.tables()["TcAllianceMystery"], "MysteryLv", fields["MysteryLv"])["PreviewExp"];
+    return {{"Mystery", mystery}, {"AllianceExp", allianceOf(court).add("Exp", gain)},
         {"TotalDonate", memberOf(court).add("TotalDonate", 5)},
         {"CanUseDonate", memberOf(court).add("CanUseDonate", 5)}};
 });

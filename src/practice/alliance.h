@@ -1,6 +1,8 @@
-// The highest post in an alliance.
+// What the practice server's alliances and their war know of each other.
 #pragma once
+#include "practice/Court.h"
 
 namespace practiceAlliance {
-inline constexpr int leader = 4;
+inline constexpr int leader = 4;          // the highest post
+Value ownDispatch(const Court& court);    // the soldiers whom the player has at sea; none if they are at home
 }

@@ -1,17 +1,18 @@
 // The soldiers whom the player sends into the alliance war, and the cannon at the city.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/alliance.h"
 #include "practice/clock.h"
 #include "practice/fixedReply.h"
 #include "tools/lists.h"
+#include "tools/time.h"
 #include "value/lists.h"
+
+using practiceAlliance::ownDispatch;
 
 namespace {
 Value dispatchesOf(const Court& court) {
     return court.block("AllianceWar").make("Battle").make("AllianceBattleDispatch");
-}
-Value ownDispatch(const Court& court) {
-    return findById(dispatchesOf(court), "RoleGuid", court.block("TbRole")["RoleGuid"]);
 }
 
 // The siege goes on while the player is away, as only this reply tells how long it lasts.
@@ -20,7 +21,9 @@ const PracticeRule enter(14601, [](Court& court, const Value& fields) {
     const Value war = court.block("AllianceWar");
     practiceClock::moveOn(war["Siege"], war["HoursToPass"].integer() * hour);
     war.set("HoursToPass", 0);
-    return fixedReplies::booked(court, 14601, fields);
+    const Value reply = fixedReplies::booked(court, 14601, fields);
+    reply.set("AllianceBattleCheckJoinTime", dateToSec(war["OpenToPlayer"]) > Court::now());
+    return reply;
 });
 
 const PracticeRule dispatch(14603, [](Court& court, const Value& fields) -> Value {
@@ -56,4 +59,8 @@ const PracticeRule buildUp(14631, [](Court& court, const Value& fields) {
     reply.merge(picked(siege, {"ArtilleryLevel", "ArtilleryExp"}));
     return reply;
 });
+}
+
+Value practiceAlliance::ownDispatch(const Court& court) {
+    return findById(dispatchesOf(court), "RoleGuid", court.block("TbRole")["RoleGuid"]);
 }

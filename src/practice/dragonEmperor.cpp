@@ -74,6 +74,8 @@ bool isOver(const Value& start) { return dragonEmperorStudyMod().endOfStudy(star
 // The lesson with a friend: {MinisterId, StartTime, NickName}
 Value lesson(const Court& court) { return court.block("DragonRecords")["FriendStudy"]; }
 
+Value friendSeats(const Court& court) { return court.written(21424)["SeatInfoList"]; }
+
 const PracticeRule enterStudy(21420, [](Court& court, const Value&) -> Value {
     return {{"StudySeats", seats(court)}, {"FriendStudy", tableOr(lesson(court))},
         {"FriendStudyAwardCount", lesson(court) && isOver(lesson(court)["StartTime"]) ? 1 : 0}};
@@ -82,13 +84,14 @@ const PracticeRule enterStudy(21420, [](Court& court, const Value&) -> Value {
 // The friend agrees after a moment, and the lesson begins.
 const PracticeRule askFriend(21425, [](Court& court, const Value& fields) -> Value {
     constexpr int secondsToAgree = 2, aSecond = 1000;
-    const Value seat = findRecord(court.written(21424)["SeatInfoList"], {{"Rid", fields["SelectRid"]}});
+    const Value seat = findRecord(friendSeats(court), {{"Rid", fields["SelectRid"]}});
     const Value minister = find(court, fields["MinisterId"]), start = secToDate(Court::now() + secondsToAgree);
     if (!seat || !minister || seat["SeatStatus"] != 0) return Court::refusal("This seat is not free.");
     if (lesson(court)) return Court::refusal("One of your ministers has a lesson with a friend already.");
     court.block("DragonRecords")
         .set("FriendStudy", {{"MinisterId", minister["Id"]}, {"StartTime", start}, {"NickName", seat["NickName"]}});
     minister.set("LastStudyTime", start);
+    seat.set("SeatStatus", 1);
     court.push(21427, {{"MinisterId", minister["Id"]}, {"FriendStudyStartTime", start}, {"NickName", seat["NickName"]}},
         secondsToAgree * aSecond);
     return Value::table();
@@ -114,6 +117,7 @@ Value pointsFor(const Court& court, const Value& student) {
 const PracticeRule endLessonWithFriend(21428, [](Court& court, const Value&) -> Value {
     if (!lesson(court) || !isOver(lesson(court)["StartTime"])) return Court::refusal("The lesson is not over.");
     const Value award = pointsFor(court, lesson(court)["MinisterId"]);
+    findRecord(friendSeats(court), {{"NickName", lesson(court)["NickName"]}}).set("SeatStatus", 0);
     court.block("DragonRecords").set("FriendStudy", {});
     return {{"FriendStudy", Value::table()}, {"AwardList", Value::list({award})},
         {"FriendAwardInfo", Value::list({{{"MinisterId", award["ItemId"]}}})}};

@@ -1,5 +1,6 @@
 // Two friends who have come to visit, and a third ruler who would like to be one.
 #include "enum/ITEMTYPE.h"
+#include "modules/social/friendlyCountry/roleInfo.h"
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
 #include "tools/lists.h"
@@ -7,6 +8,8 @@
 #include "value/lists.h"
 
 namespace {
+using friendlyCountry::roleInfo::nickName;
+
 Value stateOf(const Court& court) { return court.state("Friends"); }
 Value loginOf(const Court& court) { return court.block("LoginDataOfFriendSys"); }
 Value friendsOf(const Court& court) { return loginOf(court).make("FriendDict"); }
@@ -35,6 +38,34 @@ const PracticeRule applications(15233, [](Court& court, const Value& fields) -> 
     return {{"ApplyList", page}};
 });
 
+// What is told of a new friend.
+Value befriend(const Court& court, const Value& id) {
+    const Value record{
+        {"FriendId", id}, {"InfoId", "f" + id.text()}, {"IntimacyNum", 0}, {"BuildTime", secToDate(Court::now())}};
+    friendsOf(court).set(id.text(), record);
+    return {{"AddFriendId", id}, {"AddFriendDict", record}, {"AddRoleInfo", stateOf(court)["RoleInfoDict"][id]}};
+}
+
+const PracticeRule search(15206, [](Court& court, const Value& fields) -> Value {
+    for (const auto& [id, info] : stateOf(court)["RoleInfoDict"].fields())
+        if (isSameId(id, fields["RoleId"]) || info[nickName] == fields["RoleId"]) {
+            const Value found = Value::record({});
+            found.set(id, info);
+            return {{"RoleInfoDict", found}};
+        }
+    return Court::refusal("No ruler has this name or ID.");
+});
+
+// Whoever is asked agrees after a moment.
+const PracticeRule apply(15232, [](Court& court, const Value& fields) -> Value {
+    constexpr int newFriend = 1202, momentToAgree = 2000;
+    const Value id = fields["FriendId"];
+    if (!stateOf(court)["RoleInfoDict"][id]) return Court::refusal("No ruler has this name or ID.");
+    if (friendsOf(court)[id]) return Court::refusal("You are friends already.");
+    court.push(newFriend, befriend(court, id), momentToAgree);
+    return Value::table();
+});
+
 const PracticeRule decide(15234, [](Court& court, const Value& fields) -> Value {
     const Value waiting = stateOf(court)["ApplyList"];
     const Value application = waiting.remove(positionOf(waiting, {{"ApplyId", fields["ApplyId"]}})),
@@ -43,11 +74,9 @@ const PracticeRule decide(15234, [](Court& court, const Value& fields) -> Value 
     application.set("ApplyResult", fields["ApplyResult"]);
     loginOf(court).set("ApplyRedDot", waiting.size() != 0);
     if (fields["ApplyResult"] != 1) return {{"ApplyRecord", application}};
-    const Value record{
-        {"FriendId", id}, {"InfoId", "f" + id.text()}, {"IntimacyNum", 0}, {"BuildTime", secToDate(Court::now())}};
-    friendsOf(court).set(id, record);
-    return {{"ApplyRecord", application}, {"AddFriendId", id}, {"AddFriendDict", record},
-        {"AddRoleInfo", stateOf(court)["RoleInfoDict"][id]}};
+    const Value reply = befriend(court, id);
+    reply.set("ApplyRecord", application);
+    return reply;
 });
 
 const PracticeRule cutOff(15235, [](Court& court, const Value& fields) -> Value {
@@ -101,7 +130,6 @@ const PracticeRule details(15240, [](Court& court, const Value& fields) -> Value
     if (containsId(stateOf(court)["HaveVisit"], id))
         own.push({{"VisitId", "own"}, {"RoleGuid", court.block("TbRole")["RoleGuid"]},
             {"VisitTime", secToDate(Court::now())}});
-    constexpr int nickName = 4;
     const Value name = stateOf(court)["RoleInfoDict"][id][nickName];
     return {{"Comprehensive", court.state("People")[name]["Comprehensive"]}, {"VisitFriendList", own},
         {"FriendVisitList", filtered(stateOf(court)["FriendVisitList"], {{"RoleGuid", id}})}};

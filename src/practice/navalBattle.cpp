@@ -2,6 +2,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/clock.h"
 #include "tools/time.h"
+#include "value/lists.h"
 
 // The ships grow from level to level, and every third holds out once. With each that is sunk the event comes nearer to its
 // end, which opens the award of its ranking.
@@ -10,6 +11,16 @@ Value shipOf(std::int64_t level) {
     constexpr const char* names[] = {"Pirate Junk", "War Junk", "Tower Ship", "Dragon Ship"};
     const Value silver = Value::list({ITEMTYPE::SILVER, 0, 2000 + 3000 * level});
     return {{"Level", level}, {"Name", names[(level - 1) % std::ssize(names)]}, {"AwardList", Value::list({silver})}};
+}
+
+// Where the battle stands, with the first of its ranking.
+Value told(const Court& court, const Value& reply) {
+    const Value own = court.block("Naval"),
+                ranking = findRecord(court.state("Activities")["Ranked"], {{"Event", "BattleshipActivity"}});
+    if (own["Score"].integer() > ranking["TopScore"].integer())
+        reply.set("TopNickName", court.block("TbRole")["NickName"]);
+    reply.merge({{"MyScore", own["Score"]}, {"BattleshipNextLevelCfg", shipOf(own["Level"].integer())}});
+    return reply;
 }
 
 bool isOver(const Value& event) { return dateToSec(event["EndTime"]) <= Court::now(); }
@@ -21,11 +32,7 @@ void passTime(const Court& court) {
     if (isOver(event)) event.set("RankRedDot", Value::list({1, true}));
 }
 
-const PracticeRule tell(13601, [](Court& court, const Value&) {
-    const Value reply = court.fixedReply(13601), own = court.block("Naval");
-    reply.merge({{"MyScore", own["Score"]}, {"BattleshipNextLevelCfg", shipOf(own["Level"].integer())}});
-    return reply;
-});
+const PracticeRule tell(13601, [](Court& court, const Value&) { return told(court, court.fixedReply(13601)); });
 
 const PracticeRule fire(13602, [](Court& court, const Value&) -> Value {
     constexpr int scorePerLevel = 50, strong = 3;
@@ -41,7 +48,6 @@ const PracticeRule fire(13602, [](Court& court, const Value&) -> Value {
         own.add("Level", 1);
         passTime(court);
     }
-    reply.merge({{"MyScore", own["Score"]}, {"BattleshipNextLevelCfg", shipOf(own["Level"].integer())}});
-    return reply;
+    return told(court, reply);
 });
 }

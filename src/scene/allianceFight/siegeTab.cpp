@@ -78,15 +78,15 @@ void showSiege(Sheet& sheet, const Value& notices) {
             {{"{name}", notice["NickName"].text()}, {"{num}", amount(std::abs(notice["DiffValue"].integer()))}}));
 }
 
-// The newest first, and each once.
-void note(const Value& notices, const Value& notice) {
+// The newest first, and each once. A push tells of this moment.
+void note(const Value& notices, const Value& told) {
     constexpr int mostShown = 4;
-    if (!notice["NickName"]) return;
+    if (!told["NickName"]) return;
+    const Value notice = told.copy();
+    if (!notice["CreatedAt"]) notice.set("CreatedAt", secToDate(dataMod().getNowTime()));
     notices.removeIf([&](const Value& known) { return known.sameContent(notice); });
     notices.insert(1, notice);
-    sortBy(notices, [now = dataMod().getNowTime()](const Value& known) {
-        return known["CreatedAt"] ? -dateToSec(known["CreatedAt"]) : -now;    // a push tells of this moment
-    });
+    sortBy(notices, [](const Value& known) { return -dateToSec(known["CreatedAt"]); });
     if (notices.size() > mostShown) notices.remove(notices.size());
 }
 

@@ -1,5 +1,4 @@
 #include "enum/CHAT.h"
-#include "modules/session/data/DataMod.h"
 #include "modules/social/allies/AlliesCampaignMod.h"
 #include "modules/social/allies/AlliesCopyMod.h"
 #include "modules/social/allies/AlliesCountryMod.h"
@@ -13,6 +12,7 @@
 #include "tools/displayNames.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
+#include "tools/time.h"
 #include "ui/GameUi.h"
 
 using namespace page;
@@ -129,6 +129,12 @@ Row countryRow(int country) {
     return row;
 }
 
+void showCountries(Sheet& sheet) {
+    if (const Value end = campaign().getAlliesShowPopupsData()["endTime"]; end && hasPassed(end))
+        sheet.paragraph(text("CAMPAIGN_ENDED", {{"{date}", dateToString2(secToDate(end.integer()))}}));
+    sheet.numberedRows(AlliesCampaignMod::countries, countryRow);
+}
+
 // Awards that the player's teams earned on earlier days come with the allies' data.
 void showTeamAwards() {
     Value awards;
@@ -159,17 +165,12 @@ void showBuildGains(const Value& event) {
 }
 
 // The campaign begins and ends by the clock, and then the server tells another phase.
-Value dayAndStage() {
-    constexpr std::int64_t day = 24 * 60 * 60;
-    return Value::list({dataMod().getNowTime() / day, campaign().getAlliesShowPopupsData()["showFlag"]});
-}
+Value campaignStage() { return campaign().getAlliesShowPopupsData()["showFlag"]; }
 
 Page alliesPage() {
     std::vector<Tab> tabs{building(), teams(), shop(), court()};
     for (Tab& tab : tabs) tab.isShown = isCitizen;
-    tabs.push_back({.label = text("COUNTRIES"),
-        .show = [](Sheet& sheet) { sheet.numberedRows(AlliesCampaignMod::countries, countryRow); },
-        .isShown = doCountriesStand});
+    tabs.push_back({.label = text("COUNTRIES"), .show = showCountries, .isShown = doCountriesStand});
     tabs.push_back({.label = text("CAMPAIGN"),
         .show = showCampaign,
         .fetch = fetchCampaign,
@@ -186,7 +187,7 @@ Page alliesPage() {
         .hears = {{"allies_build_get_award_effect", showBuildGains},
             {seatedPush, [](const Value& push) { alliesCopyMod().updataJoinTeamDataByPush(push["data"]); }},
             {unseatedPush, [](const Value& push) { alliesCopyMod().updataQuitTeamDataByPush(push["data"]); }}},
-        .dependsOn = dayAndStage,
+        .dependsOn = campaignStage,
         .opened = [] { alliesMod().setAlliesRedPointStatus("CampaignUnRead", false); }};
 }
 

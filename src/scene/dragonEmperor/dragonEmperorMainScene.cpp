@@ -3,7 +3,6 @@
 #include "modules/ministers/dragonEmperor/DragonEmperorRequestMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/session/data/DataMod.h"
 #include "scene/dragonEmperor/dragonTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/price.h"
@@ -53,18 +52,14 @@ Page dragonPage() {
     const auto fetch = [isTold](const Done& done) {
         dragonEmperorRequestMod().enterDragonEmperorMainScene(done.after([isTold] { *isTold = true; }));
     };
-    // The server tells of the reward for a lesson with a friend only when it is asked.
-    const auto dependsOn = [] {
-        constexpr std::int64_t day = 86400;
-        return dataMod().getNowTime() / day * 2 + (dragonTabs::isLessonWithFriendOver() ? 1 : 0);
-    };
     const auto closed = [isTold] {
         if (*isTold) dragonEmperorMod().renewDragonEmperorRedPoint();
     };
     return {.title = text("ENTRANCE"),
         .tabs = {{.label = text("EMPERORS"), .show = showEmperors}, dragonTabs::study(), dragonTabs::achievements()},
         .fetch = fetch,
-        .dependsOn = dependsOn,
+        // The server tells of the reward for a lesson with a friend only when it is asked.
+        .dependsOn = [] { return dragonTabs::isLessonWithFriendOver(); },
         .closed = closed};
 }
 

@@ -18,7 +18,7 @@ void apply(const Value& friendRid, const Done& done) {
     };
     pickMinister({.refusalOf = refusalOf}, [=](const Value& id) {
         dragonEmperorFriendSeatMod().toApplyFriendSeatApply(
-            friendRid, id, done.after([] { Module::toast(text("APPLIED")); }), done.thenFetch());
+            friendRid, id, done.thenFetch().after([] { Module::toast(text("APPLIED")); }), done.thenFetch());
     });
 }
 

@@ -55,8 +55,8 @@ struct Page {
     std::vector<std::string> refreshOn = {}, fetchOn = {}, closeOn = {};
     std::vector<std::pair<std::string, Callback<Value>>> hears = {};
     std::function<bool()> isOver = {};    // it closes by itself
-    // What the fetched data stand for, such as an event's phase; without it they stand for the day. When that has changed,
-    // page and tab are fetched anew.
+    // What the fetched data stand for beside the day, such as an event's phase. When either has changed, page and tab are
+    // fetched anew; none: the page follows the days by itself.
     std::function<Value()> dependsOn = {};
     Callback<Callback<>> beforeLeaving = {};    // of a registered page: the way back goes on only if this calls
 

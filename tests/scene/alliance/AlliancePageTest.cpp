@@ -151,6 +151,25 @@ TEST_F(AlliancePageTest, ThePlayerLeavesAppliesFoundsAndJoins) {
     EXPECT_EQ(allianceMod().getAlliance()["Id"], "a1");
 }
 
+TEST_F(AlliancePageTest, AnApplicationIsAnsweredWhileThePlayerIsAway) {
+    visit("Alliance");
+    press("Leave");
+    press("OK");
+    press("OK");
+    press("Azure Dragon", "Apply");
+    backToPalace();
+    visit("Alliance");
+    press("OK");
+    EXPECT_TRUE(sees("Azure Dragon Your post: Member"));
+    press("Members");
+    EXPECT_TRUE(sees("Wu the Bold") && sees("Practice"));
+    EXPECT_FALSE(sees("Iron Crane"));
+    press("Hall");
+    press("Alliance War", "Enter");
+    EXPECT_EQ(lastToast(), "You can take part 24 hours after you joined your alliance.");
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(AlliancePageTest, TheFirstAllianceIsFoundedWhereThereIsNoList) {
     court().account().merge({{"TbAlliance", Value::table()}, {"TbAllianceMember", Value::table()}});
     interceptRequests([](const auto& server, int action, const Value& fields, const Reply& answer) {
@@ -183,6 +202,9 @@ TEST_F(AlliancePageTest, TheBossFallsAfterItsGuardsAndLeavesABox) {
     press("OK");
     press("Guard 2", "Attack");
     EXPECT_EQ(sent(13834)["MinisterId"], first);
+    press("Ranking");
+    EXPECT_TRUE(sees("My rank 1") && sees("Practice"));
+    back();
     for (int attack = 0; attack < 5 && sees("The Boss"); attack++) {
         press("The Boss", "Attack");
         passTime(3000);    // he falls before his page closes
@@ -192,5 +214,8 @@ TEST_F(AlliancePageTest, TheBossFallsAfterItsGuardsAndLeavesABox) {
     EXPECT_FALSE(sees("Claim"));
     press("The Rebel General", "Fight");
     EXPECT_TRUE(sees("Guard 3 Strength left: 300")) << "another member has opened this fight";
+    press("Ranking");
+    EXPECT_TRUE(sees("Iron Crane")) << "who has felled the first guard";
+    back();
     expectOwnsWhatTheServerSays();
 }

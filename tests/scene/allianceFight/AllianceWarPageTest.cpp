@@ -78,6 +78,10 @@ TEST_F(AllianceWarPageTest, TheNewestNoticeStandsFirstInWhateverOrderTheyCome) {
     court().written(14635)["SiegeFightHistory"].push(notice("Old Han", "now-900"));
     visit("Hetu Ala");
     EXPECT_TRUE(sees("Quick Lin repaired the wall by 70. Wu the Bold repaired the wall by 800. Old Han"));
+    court().push(1002, {{"NickName", "Orchid"}, {"SiegeRoleType", 2}, {"DiffValue", 500}});
+    passTime(2000);
+    press("Stone Shot", "Attack");
+    EXPECT_TRUE(sees("Practice damaged the wall by 500. Orchid damaged the wall by 500. Quick Lin"));
 }
 
 TEST_F(AllianceWarPageTest, NothingIsPaidForASiegeThatIsOver) {

@@ -27,6 +27,7 @@ TEST_F(AlliesPageTest, ACitizenBuildsBuysAndChangesCountry) {
     EXPECT_TRUE(sees("Contribution 90"));
 
     press("Countries");
+    EXPECT_TRUE(sees("The campaign ended on 03/02/2026."));
     press("Chu", "Leave");
     press("OK");
     visit("Allied Countries");

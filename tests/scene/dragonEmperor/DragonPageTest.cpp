@@ -100,6 +100,7 @@ TEST_F(DragonPageTest, AnEmperorLearnsAndFriendsShareTheirSeats) {
     press("Empress Liang", "Apply");
     press("Wen Kai");
     EXPECT_TRUE(same(sent(21425), R"({"SelectRid": 2001, "MinisterId": 36})"));
+    EXPECT_TRUE(sees("Empress Liang Somebody studies there."));
     press("Applications");
     press("Accept");
     EXPECT_TRUE(sees("Nobody asks for your seat."));

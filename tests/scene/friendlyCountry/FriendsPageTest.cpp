@@ -83,6 +83,7 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     press("OK");
     EXPECT_TRUE(sees("Jade Sceptre 2 left") && sees("Basket of Peonies 1 left"));
     press("Friends");
+    EXPECT_TRUE(sees("Queen Sora")) << "who has agreed meanwhile";
     press("Lord Tenzin", "Give");
     press("Jade Sceptre");
     press("OK");

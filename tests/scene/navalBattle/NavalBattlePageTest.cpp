@@ -33,10 +33,12 @@ TEST_F(NavalBattlePageTest, ShipsAreSunkUntilOneHoldsOutAndTheServersAwardIsClai
 TEST_F(NavalBattlePageTest, ItsRankAwardWaitsOnceTheBattleIsOver) {
     constexpr int syncs = 91000;
     visit("Naval Battle");
+    EXPECT_TRUE(sees("Leader Iron Crane"));
     for (int shot = 0; shot < 12 && court().block("BattleshipActivity")["RankRedDot"][2] == false; shot++) {
         press("Fire");
         back();
     }
+    EXPECT_TRUE(sees("Leader Practice"));
     passTime(syncs);
     look("naval_over");
     press("Fire");

@@ -204,7 +204,8 @@ void PageView::fetchWith(const Done::Choose& choose) {
 // The records of an event that is open are emptied when the next one follows.
 Value PageView::whatItStandsFor() const {
     constexpr std::int64_t day = 24 * 60 * 60;
-    return {{"Phase", page.dependsOn ? page.dependsOn() : Value(dataMod().getNowTime() / day)},
+    const Value phase = page.dependsOn ? page.dependsOn() : Value(0);
+    return {{"Phase", phase}, {"Day", phase.isNone() ? Value() : Value(dataMod().getNowTime() / day)},
         {"Successions", successions().count}};
 }
 
