@@ -6,7 +6,8 @@
 
 Holdings Holdings::of(const Court& court) {
     Holdings all;
-    for (const int type : {ITEMTYPE::SILVER, ITEMTYPE::FOOD, ITEMTYPE::SOLDIER, ITEMTYPE::GAME_GOLD})
+    for (const int type : {ITEMTYPE::SILVER, ITEMTYPE::FOOD, ITEMTYPE::SOLDIER, ITEMTYPE::GAME_GOLD,
+             ITEMTYPE::ADD_EQUIP_LV_1, ITEMTYPE::ADD_EQUIP_LV_2})
         all.add(type, 0, court.count(type, 0));
     for (const char* list : {"TbItem", "CrossActivityItem"})
         for (const Value& item : court.block(list).items())

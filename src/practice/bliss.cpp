@@ -1,4 +1,5 @@
 #include "practice/PracticeRule.h"
+#include "value/lists.h"
 
 namespace {
 Value boardOf(const Court& court) { return court.block("BlissPlay")["BlissRoleData"]; }
@@ -38,4 +39,23 @@ const PracticeRule turn(21203, [](Court& court, const Value& fields) -> Value {
     }
     return reply;
 });
+
+// That of one day, or of all days. Each has a single step, whose number is 0.
+Value claimAchievement(const Court& court, const Value& day) {
+    const Value tasks = court.block("BlissTasks")[1], claimed = tasks["TaskStatus"];
+    Value awards;
+    for (const Value& row : court.serverTables()["TbBlissAchieveCfg"].items()) {
+        const Value id = row["TaskId"];
+        const bool isReached = tasks["TaskData"][id].integer() >= row["CountData"][1].integer();
+        if ((day && day != id) || !isReached || claimed[id]) continue;
+        claimed.set(id, 0);
+        awards = joined({awards, court.give(row["AwardList"][1])});
+    }
+    if (!awards) return Court::refusal("There is nothing to claim.");
+    return {{"AwardList", awards}, {"AchieveData", tasks}, {"AchieveList", tasks}};
+}
+
+const PracticeRule claimOne(
+    21205, [](Court& court, const Value& fields) { return claimAchievement(court, fields["TaskId"]); });
+const PracticeRule claimAll(21206, [](Court& court, const Value&) { return claimAchievement(court, {}); });
 }

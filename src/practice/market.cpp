@@ -1,4 +1,5 @@
-// The shops that count purchases for money.
+// The market, and the shops that count purchases for money.
+#include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
 #include "practice/fixedReply.h"
@@ -10,6 +11,20 @@ namespace {
 Value cardOf(const Court& court, const Value& id) {
     return findById(court.block("FestivalCashActivity")["ActivityList"], "ActivityId", id);
 }
+
+// All goods of the market stand in its table. What belongs to a VIP level has a limit for each.
+const PracticeRule buyGoods(13403, [](Court& court, const Value& fields) -> Value {
+    const Value goods = findRecord(court.tables()["TcShop"], {{"Id", fields["ShopId"]}}),
+                all = court.block("Market")["Bought"], known = findRecord(all, {{"ShopId", goods["Id"]}}),
+                byVip = goods["VipLimitNum"], limit = byVip ? byVip[court.block("TbRole")["VipLv"]] : goods["MaxNum"];
+    const std::int64_t count = fields["Count"].within(0, 9999), total = known["BuyNum"].integer() + count;
+    if (count == 0 || total > limit.integer()) return Court::refusal("The market does not sell so many.");
+    const auto gold = court.take(ITEMTYPE::GAME_GOLD, 0, goods["Price"].integer() * count);
+    if (!gold) return Court::refusal("You don't have enough Gold.");
+    putRecord(all, "ShopId", {{"ShopId", goods["Id"]}, {"BuyNum", total}});
+    const Value bought = Value::list({Value::list({goods["ItemType"], goods["ItemId"], count})});
+    return {{"Award", court.give(bought)}, {"BuyNum", total}, {"GameGold", *gold}};
+});
 
 // The fair gives a single award where fixed replies have lists.
 const PracticeRule buyAtFair(18402, [](Court& court, const Value& fields) {

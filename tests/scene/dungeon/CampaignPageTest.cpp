@@ -1,6 +1,8 @@
 #include "WalkTest.h"
+#include "engine/DeviceClock.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "tools/time.h"
 
 using CampaignPageTest = WalkTest;
 
@@ -75,6 +77,19 @@ TEST_F(CampaignPageTest, TheWarlordFallsToARecoveredMinisterAndEarnsAMedal) {
     EXPECT_TRUE(sees("In all: Business +100, Military +200"));
     EXPECT_EQ(roleMod().getResource("Golds"), 3190);
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CampaignPageTest, WhoHasStruckTheWarlordIsFreshOnTheNextDay) {
+    court().block("TbRoleDungeon").set("Progress", 30103);
+    for (const char* day : {"2026-05-01 12:00:00", "2026-05-02 12:00:00"}) {
+        process<DeviceClock>().seconds = [day] { return dateToSec(day); };
+        enter();
+        visit("Campaign");
+        press("Challenge");
+        press("Song Yi", "Attack");
+        EXPECT_TRUE(sees("Song Yi Power 979 Recover"));
+    }
+    EXPECT_EQ(court().state("Warlord")["HP"], 3000 - 2 * 979);
 }
 
 TEST_F(CampaignPageTest, FightsGoOnByThemselvesUntilTheLevelIsWonTheyAreStoppedOrThePageIsLeft) {

@@ -51,6 +51,12 @@ TEST_F(DrawPagesTest, ADrawThatIsOpenAtMidnightMovesOnToTheNextDay) {
     press("Board");
     press("Get Scrolls");
     EXPECT_TRUE(sees("10 left"));
+    back();
+    press("Achievements");
+    press("/3)", "Claim");
+    EXPECT_TRUE(sees("150"));
+    back();
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(DrawPagesTest, OnTheLastDayUnusedScrollsHoldThePlayerBack) {

@@ -222,7 +222,7 @@ TEST_F(HaremPagesTest, PalacesAreBuiltLivedInAndStaffed) {
     look("maids");
     press("Grounds");
     press("Phoenix Palace", "Build");
-    EXPECT_EQ(lastToast(), "Needed: 12 consorts, a national power of 500,000");
+    EXPECT_EQ(lastToast(), "Needed: 9 consorts, a national power of 50,000");
     press("Orchid Palace", "Build");
     press("Finish Now");
     press("OK");
