@@ -35,7 +35,7 @@ Value practiceMonopoly::ownOf(const Court& court) { return court.block(board.own
 
 Value practiceMonopoly::scored(const Court& court, const Value& gains, const Value& reply) {
     const Value own = ownOf(court);
-    own.add("Score", gains["AddScore"].integer());
+    for (const char* score : {"Score", "AlliesScore"}) own.add(score, gains["AddScore"].integer());
     own.add("Coin", gains["AddCoin"].integer());
     reply.merge(picked(own, {"Score", "Coin", "GridId", "Laps", "Vit", "VitUseCount", "AffairId", "AffairClass",
                                 "AffairType", "AffairContent", "PoolAwardList", "BuffStat"}));
@@ -67,9 +67,21 @@ Value nextOnSecretPath(const Court& court) {
         {"AffairContent", picked(stage, {"SecretId", "StageId"})}};
 }
 
-// Whoever comes by builds the alliance's house one level higher.
+// What the alliance makes in this house, of which its type of material bears the number.
+Value productOf(const Court& court, const Value& buildingId) {
+    return findRecord(court.block("CrossMonopolyAlliance")["Products"], {{"MaterialType", buildingId.integer(1)}});
+}
+
+// Whoever comes by builds the alliance's house one level higher, and brings material for what is made there.
 std::int64_t build(const Court& court, const Value& buildingId) {
-    constexpr int highest = 2;
+    constexpr int highest = 2, load = 3;
+    const Value product = productOf(court, buildingId), type = product["MaterialType"];
+    const std::int64_t needed =
+        findRecord(court.tables()["TcCrossMonopolyMaterialProductCfg"], {{"MaterialType", type}})["NeedNum"].integer();
+    if (product && product.add("Progress", load).integer() >= needed) {
+        product.add("Progress", -needed);
+        product.add("FinishTimes", 1);
+    }
     const Value house =
         findRecord(court.block("CrossMonopolyAlliance")["Buildings"], {{"BuildingId", buildingId.integer(1)}});
     if (house["BuildingLv"].integer(highest) < highest) house.add("BuildingLv", 1);
@@ -164,6 +176,18 @@ const PracticeRule lap(20008, [](Court& court, const Value& fields) {
     if (invests) reply.set("GameGold", *court.take(ITEMTYPE::GAME_GOLD, 0, brings["Amount"].integer()));
     reply.set("AwardList", court.give(brings["AwardList"].copy()));
     return reply;
+});
+
+const PracticeRule collectProducts(20029, [](Court& court, const Value& fields) -> Value {
+    const Value id = fields["MaterialType"], collected = ownOf(court).make("MaterialProductAwardStat"),
+                made = productOf(court, id)["FinishTimes"], awards = Value::table();
+    const Value award = findRecord(
+        court.serverTables()["TbCrossMonopolyMaterialProductAwardCfg"], {{"MaterialType", id}})["AwardList"][1];
+    const std::int64_t waiting = made.integer() - collected[id.text()].integer();
+    if (waiting <= 0) return Court::refusal("There is nothing to claim.");
+    collected.set(id.text(), made);
+    awards.push(Value::list({award[1], award[2], award[3].integer() * waiting}));
+    return {{"AwardList", court.give(awards)}, {"MaterialProductAwardStat", collected}};
 });
 
 const PracticeRule story(20016, [](Court& court, const Value& fields) {

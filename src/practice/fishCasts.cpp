@@ -16,7 +16,7 @@ void Catch::land(const Court& court, const std::string& uuid) {
     if (isSameId(trip(court)["CurHookElement"][1], uuid)) trip(court).set("CurHookElement", Value::table());
     if (row["StoryId"].integer() != 0) trip(court).set("StoryId", row["StoryId"]);
     trip(court).add("CurScore", row["AddScore"]);
-    for (const char* score : {"ActiveScore", "ActivePersonScore", "PersonScore"})
+    for (const char* score : {"ActiveScore", "ActivePersonScore", "PersonScore", "AlliesScore"})
         own(court).add(score, row["AddScore"]);
     court.state("FishBasket").add(element["Id"].text(), 1);
     court.block("CrossFishCaught").add(row["ElementType"].text(), 1);

@@ -1,5 +1,6 @@
 // Trips from their first stage to their end, and what is bought for them. The casts are in fishCasts.cpp.
 #include "enum/FISH_GAMES.h"
+#include "modules/games/fishGames/FishAwardMod.h"
 #include "modules/games/fishGames/FishBoardMod.h"
 #include "practice/Till.h"
 #include "practice/dailyEvents.h"
@@ -130,6 +131,20 @@ const PracticeRule answerStory(21312, [](Court& court, const Value& fields) {
 
 Value claimPass(Court& court, const Value& fields) { return practiceDaily::claimPass(court, fishing, fields); }
 const PracticeRule claimLevel(21325, claimPass), claimAllLevels(21326, claimPass);
+
+Value claimSteps(Court& court, const Value& fields) {
+    const bool isOwn = fields["AchieveType"] == FishAwardMod::own;
+    const Value claimed = own(court).make(isOwn ? "PersonTaskStatus" : "AlliesTaskStatus"),
+                progress = court.fixedReply(21321)[isOwn ? "PersonalAchieveList" : "AlliesAchieveList"],
+                row = findRecord(court.serverTables()["TbCrossFishAchievementCfg"],
+                    {{"TaskClass", isOwn ? FishAwardMod::ownClass : FishAwardMod::alliedClass}});
+    const Value awards = practiceDaily::reachedSteps(row, progress, claimed, fields["Index"]);
+    if (awards.size() == 0) return Court::refusal("There is nothing to claim.");
+    const Value reply = picked(own(court), {"PersonTaskStatus", "AlliesTaskStatus"});
+    reply.set("AwardList", court.give(awards, fields["ActivityId"]));
+    return reply;
+}
+const PracticeRule claimStep(21322, claimSteps), claimAllSteps(21332, claimSteps);
 
 const PracticeSale sale("28", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
     const Value bought = court.block("CrossFishBought");

@@ -20,6 +20,11 @@ Value cells(const Court& court) { return own(court).make("SceneAffairDict"); }
 Value tired() { return Court::refusal("You don't have enough Vitality."); }
 Value gone() { return Court::refusal("This is no longer there."); }
 
+// What the player earns counts for his alliance, too.
+void score(const Court& court, const Value& points) {
+    for (const char* counter : {"Score", "AlliesScore"}) own(court).add(counter, points);
+}
+
 // An affair has the number of its cell for an id.
 Value openAffair(const Court& court, const Value& id) {
     return cells(court)[id.text()]["Status"] == unfinished ? court.state("IslandMet")[id.text()] : Value();
@@ -47,7 +52,7 @@ Value reveal(const Court& court, int cell) {
     cells(court).set(std::to_string(cell), {{"AffairType", type}, {"AffairId", cell},
                                                {"Status", type == FREE_BOX || type == BOSS ? finished : unfinished}});
     own(court).set("GridNum", cell);
-    own(court).add("Score", 10);
+    score(court, 10);
     const Value reply = told(court, affair);
     reply.set("ItemAwardList", awards);
     return reply;
@@ -90,7 +95,7 @@ Value defeat(const Court& court, const Value& affair) {
     cells(court)[affair["AffairId"]].set("Status", finished);
     award.set("ItemAwardList", court.give(award["ItemAwardList"]));
     own(court).add("Gem", award["AddGem"]);
-    own(court).add("Score", award["AddScore"]);
+    score(court, award["AddScore"]);
     own(court).make("DebrisData").add(own(court)["SceneId"].text(), award["AddDebrisCount"]);
     return award;
 }

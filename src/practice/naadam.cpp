@@ -1,4 +1,5 @@
-// The same affairs come round and round, and every blow lands. The boss is in naadamBoss.cpp.
+// On each of the grounds the same affairs come round and round, and every blow lands. The boss is in naadamBoss.cpp.
+#include "modules/expeditions/naadam/NaadamAffairMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "practice/helpCalls.h"
@@ -13,7 +14,8 @@ Value tired() { return Court::refusal("You don't have enough Stamina."); }
 
 const PracticeRule search(17306, [](Court& court, const Value&) {
     if (!practiceVitality::spend(own(court))) return tired();
-    const Value finds = court.state("NaadamFinds"), reply = picked(own(court), {"VitData", "VitUseCount"});
+    const Value finds = court.state("NaadamFinds")[own(court)["SearchPoolId"]],
+                reply = picked(own(court), {"VitData", "VitUseCount"});
     const std::int64_t number = court.state("NaadamSearches").add("Count", 1).integer();
     const Value affair = finds[(number - 1) % finds.size() + 1].copy();
     affair.set("AffairId", "affair" + std::to_string(number));
@@ -41,9 +43,18 @@ Value affairOf(const Court& court, const Value& id) {
     return marked ? marked : court.block("NaadamAffair");
 }
 
+bool isGift(const Value& affair) { return affair["AffairType"] == NaadamAffairMod::welfare; }
+
 Value payFor(const Court& court, const Value& affair, const Value& fields) {
+    const Value id = affair["AffairContent"]["NpcId"], tables = court.tables();
+    const Value prize = isGift(affair)
+                            ? findRecord(tables["TcCrossNaadamWelfare"], {{"WelfareId", id}})["AwardList"]
+                            : findRecord(tables["TcCrossNaadamWarriorNpc"], {{"NpcId", id}})["DefeatAwardList"][1];
+    const Value reply = fixedReplies::booked(court, 17308, fields);
     affair.set("HasAward", 1);
-    return fixedReplies::booked(court, 17308, fields);
+    court.give(prize);
+    reply.merge({{"ShowFlopAwardList", prize}, {"ActualFlopAwardList", prize}});
+    return reply;
 }
 
 Value fight(Court& court, const Value& fields) {
@@ -63,9 +74,8 @@ const PracticeRule fightNpc(17307, fight), fightMinister(17323, fight);
 
 // Without an id it is about any that allies have beaten, by which the marks find the claim.
 const PracticeRule collect(17308, [](Court& court, const Value& fields) -> Value {
-    constexpr int gift = 2;
     const Value id = fields["AffairId"], affair = id ? affairOf(court, id) : filter(markedAffairs(court), isBeaten)[1];
-    const bool isEarned = affair["AffairType"] == gift || affair["AffairContent"]["AssistInfo"];
+    const bool isEarned = isGift(affair) || affair["AffairContent"]["AssistInfo"];
     if (!isEarned || affair["HasAward"] == 1) return Court::refusal("There is nothing to claim.");
     const Value reply = payFor(court, affair, fields);
     reply.set("AffairData", affair);

@@ -179,7 +179,7 @@ TEST_F(IslandPageTest, ItsAwardsAreClaimedAndItsGemsSpent) {
     press("Achievements");
     press("My alliance's", "Claim All");
     back();
-    EXPECT_TRUE(sees("(620/5,000)"));
+    EXPECT_TRUE(sees("(620/1,500)"));
     pressAll({"Pass", "Claim All", "OK"});
     look("island_pass");
     pressAll({"Ranking", "Alliances"});

@@ -41,6 +41,17 @@ TEST_F(JadeFishPageTest, NetsAreCastQuestsClaimedAndGoodsBought) {
     expectCleanVisits("Sunken Treasure");
 }
 
+TEST_F(JadeFishPageTest, LeviesCountForTheirQuest) {
+    visit("Throne Hall");
+    for (int round = 0; round < 2; round++) press("Collect");
+    backToPalace();
+    visit("Sunken Treasure");
+    press("Daily Quests");
+    press("Levy taxes", "Claim");
+    EXPECT_TRUE(sees("Levy taxes (2/5)"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(JadeFishPageTest, CastingEndsWithTheEventAndThePageWithItsRewards) {
     court().block("Promotion")["ActivityData"].merge(
         {{"EndTime", "2026-05-01 12:00:08"}, {"AwardEndTime", "2026-05-01 12:00:12"}});
