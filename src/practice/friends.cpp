@@ -13,6 +13,7 @@ using friendlyCountry::roleInfo::nickName;
 Value stateOf(const Court& court) { return court.state("Friends"); }
 Value loginOf(const Court& court) { return court.block("LoginDataOfFriendSys"); }
 Value friendsOf(const Court& court) { return loginOf(court).make("FriendDict"); }
+Value visitedToday(const Court& court) { return loginOf(court).make("HaveVisit"); }
 
 Value present(
     const Court& court, const Value& friendId, int itemType, const char* table, const Value& itemId, int count) {
@@ -25,8 +26,8 @@ Value present(
 }
 
 const PracticeRule enter(15231, [](Court& court, const Value&) {
-    const Value reply = picked(stateOf(court), {"RoleInfoDict", "HaveVisit", "FriendVisitList"});
-    reply.merge(picked(loginOf(court), {"FriendDict", "ApplyRedDot"}));
+    const Value reply = picked(stateOf(court), {"RoleInfoDict", "FriendVisitList"});
+    reply.merge(picked(loginOf(court), {"FriendDict", "ApplyRedDot", "HaveVisit"}));
     return reply;
 });
 
@@ -91,7 +92,7 @@ const PracticeRule favour(15249, [](Court& court, const Value& fields) {
 });
 
 const PracticeRule visit(15237, [](Court& court, const Value& fields) {
-    const Value id = fields["FriendId"], visited = stateOf(court)["HaveVisit"];
+    const Value id = fields["FriendId"], visited = visitedToday(court);
     if (containsId(visited, id)) return Court::refusal("You have paid this visit today.");
     const Value reply = present(court, id, ITEMTYPE::FRIENDLY_COUNTRY_ITEM, "TcItemVisit", fields["ItemId"], 1);
     if (!reply["Stat"]) visited.push(id);
@@ -99,7 +100,7 @@ const PracticeRule visit(15237, [](Court& court, const Value& fields) {
 });
 
 const PracticeRule visitAll(15245, [](Court& court, const Value& fields) -> Value {
-    const Value visited = stateOf(court)["HaveVisit"], itemId = fields["CfgId"];
+    const Value visited = visitedToday(court), itemId = fields["CfgId"];
     const Value owed =
         filter(friendsOf(court), [&](const Value& friendly) { return !containsId(visited, friendly["FriendId"]); });
     if (court.count(ITEMTYPE::FRIENDLY_COUNTRY_ITEM, itemId) < owed.size())
@@ -127,7 +128,7 @@ const PracticeRule give(15248, [](Court& court, const Value& fields) {
 
 const PracticeRule details(15240, [](Court& court, const Value& fields) -> Value {
     const Value id = fields["FriendId"], own = filtered(stateOf(court)["GiftsSent"], {{"FriendId", id}});
-    if (containsId(stateOf(court)["HaveVisit"], id))
+    if (containsId(visitedToday(court), id))
         own.push({{"VisitId", "own"}, {"RoleGuid", court.block("TbRole")["RoleGuid"]},
             {"VisitTime", secToDate(Court::now())}});
     const Value name = stateOf(court)["RoleInfoDict"][id][nickName];

@@ -147,6 +147,7 @@ const PracticeRule wed(22016, [](Court& court, const Value& fields) -> Value {
     court.block("CrossCouple").merge({{"CoupleRecord", couple}, {"PalaceId", palaceId}});
     couplePalace::moveIn(court, id);
     for (const char* ofOthers : {"Feast", "Reserved", "CalledOff"}) court.block("Love").remove(ofOthers);
+    court.block("Love").set("Together", {{"1", 1}});    // days, by the kind of task
     applications(court).clear();
     return {{"RoleWeddingIsAgree", 1}, {"ReceiveRoleWeddingIsAgree", 1}, {"CoupleRecord", couple},
         {"NewPalaceId", palaceId}};

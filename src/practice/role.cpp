@@ -49,14 +49,22 @@ const PracticeRule hideMinisters(10135, [](Court& court, const Value&) -> Value 
     return {{"PrivacySetting", privacy}};
 });
 
+// Only those of the start come from no event.
+Value firstClothes(const Court& court) {
+    const Value starts = filtered(court.tables()["TcItemClothes"], {{"Sex", court.block("TbRole")["Sex"]}});
+    for (const Value& outfit : starts.items())
+        if (!outfit["ActivityType"] && court.count(ITEMTYPE::CLOTHES, outfit["ItemId"]) > 0) return outfit["ItemId"];
+    return {};
+}
+
 const PracticeRule changeFirstClothes(10117, [](Court& court, const Value& fields) -> Value {
     constexpr int letter = 97;
-    const Value worn = court.block("TbRole")["HeadId"];
+    const Value old = firstClothes(court);
     const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, letter, 1);
     if (!left) return Court::refusal("You don't have enough for this.");
-    court.take(ITEMTYPE::CLOTHES, worn, 1);
+    court.take(ITEMTYPE::CLOTHES, old, 1);
     wear(court, fields["ItemId"]);
-    return {{"RemainItem", *left}, {"OldClothe", worn}, {"NewClothe", fields["ItemId"]}};
+    return {{"RemainItem", *left}, {"OldClothe", old}, {"NewClothe", fields["ItemId"]}};
 });
 
 const PracticeRule changeSex(10122, [](Court& court, const Value& fields) -> Value {

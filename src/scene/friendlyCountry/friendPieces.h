@@ -13,6 +13,7 @@ page::Row infoRow(const Value& info);      // the same of what `getFriendInfo` t
 page::Tab visitsTab();
 void visit(const Value& friendId, const page::Done& done);
 void visitAll(const page::Done& done);
+int countOwedVisits();    // friends whom the player has not visited today
 page::Tab applicationsTab();
 bool hasApplications();
 page::Tab giftsTab();

@@ -107,15 +107,14 @@ Action serversButton(const std::shared_ptr<int>& sortType) {
 void showFriends(Sheet& sheet, const std::shared_ptr<int>& sortType) {
     const Value boxes = friendSeatMod().getFriendBoxList(*sortType), all = friendlyCountryMod().getSortFriendList(ALL);
     const Value ids = filter(boxes, [](const Value& box) { return !box.isTable(); });
-    const bool owesVisits =
-        filter(all, [](const Value& id) { return !friendVisitMod().getVisitsRecord(id); }).size() > 0;
     sheet.status(text("SEATS"), amount(all.size()) + "/" + amount(FriendSeatMod::getFriendMax()));
     if (all.size() == 0) sheet.paragraph(text("NO_FRIENDS"));
     sheet.rows(ids, friendRow);
     if (findRecord(boxes, {{"goldLock", true}})) sheet.row(seatForGoldRow());
     if (findRecord(boxes, {{"lock", true}})) sheet.row(seatToEarnRow());
     if (FriendlyCountryMod::getCrossFriendlyUnlockStatus()) sheet.button(serversButton(sortType));
-    sheet.button({.label = text("VISIT_ALL"), .run = visitAll, .refusal = owesVisits ? "" : text("ALL_VISITED")});
+    sheet.button(
+        {.label = text("VISIT_ALL"), .run = visitAll, .refusal = countOwedVisits() > 0 ? "" : text("ALL_VISITED")});
 }
 
 Page friendsPage() {

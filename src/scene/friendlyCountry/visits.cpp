@@ -1,11 +1,15 @@
+#include "enum/CROSS_FRIENDLY.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/social/friendlyCountry/FriendVisitMod.h"
+#include "modules/social/friendlyCountry/FriendlyCountryMod.h"
 #include "scene/friendlyCountry/FriendlyCountryUi.h"
 #include "scene/friendlyCountry/friendPieces.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
+#include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -57,9 +61,14 @@ Cell presentCell(const Value& row) {
     return {.icon = icon, .label = itemName(icon.what), .note = text("HELD", {{"{num}", amount(held)}})};
 }
 
-void choosePresent(const std::function<void(const Value& itemId, const std::string& text)>& chosen) {
-    pickOne({.title = text("CHOOSE_PRESENT"), .among = tableOr(FriendVisitMod::getFriendItemInfo())}, presentCell,
-        [chosen](const Value& row) {
+// One for each visit.
+void choosePresent(int visits, const std::function<void(const Value& itemId, const std::string& text)>& chosen) {
+    const auto whyNot = [visits](const Value& row) {
+        return lackOf(Value::list({Value::list({ITEMTYPE::FRIENDLY_COUNTRY_ITEM, row["ItemId"], visits})}));
+    };
+    pickOne(
+        {.title = text("CHOOSE_PRESENT"), .among = tableOr(FriendVisitMod::getFriendItemInfo()), .refusalOf = whyNot},
+        presentCell, [chosen](const Value& row) {
             pickText({.title = text("YOUR_WORDS"), .typed = text("GREETING")},
                 [=](const std::string& text) { chosen(row["ItemId"], text); });
         });
@@ -72,13 +81,18 @@ Tab visitsTab() {
 }
 
 void visit(const Value& friendId, const Done& done) {
-    choosePresent([=](const Value& itemId, const std::string& text) {
+    choosePresent(1, [=](const Value& itemId, const std::string& text) {
         friendVisitMod().visitFrient({friendId, text, itemId}, done);
     });
 }
 
+int countOwedVisits() {
+    const auto isOwed = [](const Value& id) { return !friendVisitMod().getVisitsRecord(id); };
+    return filter(friendlyCountryMod().getSortFriendList(CROSS_FRIENDLY::SORT_TYPE::ALL), isOwed).size();
+}
+
 void visitAll(const Done& done) {
-    choosePresent(
+    choosePresent(countOwedVisits(),
         [=](const Value& itemId, const std::string& text) { friendVisitMod().onekeyVisit(itemId, text, done); });
 }
 }

@@ -1,4 +1,6 @@
 #include "WalkTest.h"
+#include "engine/DeviceClock.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/social/friendlyCountry/FriendApplyMod.h"
 
 using FriendsPageTest = WalkTest;
@@ -20,8 +22,13 @@ TEST_F(FriendsPageTest, ApplicationsAreReadPageByPage) {
 }
 
 TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
+    court().take(ITEMTYPE::FRIENDLY_COUNTRY_ITEM, 2, 1);
     visit("Friends");
     look("friends");
+    press("Visit All");
+    press("Plum Wine");
+    EXPECT_EQ(lastToast(), "You don't have enough Plum Wine.") << "one for two friends";
+    back();
     press("Regent Mio", "Visit");
     press("Plum Wine");
     look("friends_words");
@@ -100,6 +107,19 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     EXPECT_FALSE(sees("King Arran"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Friends");
+}
+
+TEST_F(FriendsPageTest, EachDayBringsVisitsAnew) {
+    constexpr int day = 86400;
+    for (int visits = 1; visits <= 2; visits++) {
+        enter();
+        visit("Friends");
+        press("Visit All");
+        press("Spring Tea");
+        press("OK");
+        EXPECT_EQ(timesSent(15245), visits);
+        process<DeviceClock>().seconds = [before = process<DeviceClock>().seconds] { return before() + day; };
+    }
 }
 
 TEST_F(FriendsPageTest, WhatOthersDoIsSeenAtOnce) {

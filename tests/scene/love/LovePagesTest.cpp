@@ -232,6 +232,40 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(LovePagesTest, ASecondMarriageHasAFeastOfItsOwnAndIsNotStrainedByTheFirst) {
+    const auto wed = [this] {
+        press("Wedding");
+        press("I Do");
+        passTime(1100);
+        press("OK");
+        press("Feasts");
+        press("Hold");
+        press("Withdraw");
+        press("Hold");
+        passTime(65000);
+        press("Collect Gifts");
+        press("OK");
+        EXPECT_FALSE(sees("Our Feast"));
+        press("Couple");
+        EXPECT_TRUE(sees("Divorce")) << "one feast was called off";
+    };
+    court().give(Value::parse("[[3, 9001, 1]]"));
+    visit("Romance");
+    press("Proposals");
+    press("King Arran", "Accept");
+    wed();
+    press("Divorce");
+    press("OK");
+    passTime(2600);
+    press("OK");
+    press("Empress Liang", "Befriend");
+    press("Candidates");
+    press("Empress Liang", "Propose");
+    passTime(2600);
+    wed();
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(LovePagesTest, WhoMarriesLivesInThePalaceAndIsRankedWithThePlayer) {
     court().tables()["ConfigEnvSet"].push({{"Id", 22090}, {"OnlyServer", 0}, {"EnvKey", "CoupleIntimacyRankTime"},
         {"EnvValue", {{"WeekDay", weekDay()}, {"EndTime", "06:00:00"}}}});

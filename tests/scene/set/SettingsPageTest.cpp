@@ -222,9 +222,13 @@ TEST_F(SettingsPageTest, ARulerChangesTheFirstClothesAndBecomesAQueen) {
     court().give(Value::parse("[[3, 97, 1], [3, 109, 1]]"));
     visit("Settings");
     press("Clothes");
+    press("Hunting Coat", "Buy");
+    press("OK");
     press("Change First Clothes");
     press("Scholar's Robe");
     EXPECT_EQ(roleMod().getHeadId(), 9);
+    EXPECT_FALSE(sees("Court Robe Wear"));
+    press("Hunting Coat", "Wear");
     press("Change Sex");
     look("settings_sex");
     press("Phoenix Gown");
