@@ -71,14 +71,38 @@ const PracticeRule tellGroup(19707, [](Court& court, const Value&) {
     return reply;
 });
 
+const PracticeRule claimDan(19704, [](Court& court, const Value& fields) -> Value {
+    const Value role = court.block("SeasonRole"), dan = fields["DanId"],
+                promised = findRecord(court.written(19706)["DanAwardCfg"], {{"DanId", dan}})["AwardList"];
+    if (!promised || role["Dan"].integer() < dan.integer() || containsId(role["UpgradeAwardStatus"], dan))
+        return Court::refusal("There is nothing to claim.");
+    role["UpgradeAwardStatus"].push(dan);
+    return {{"AwardList", court.give(promised)}, {"UpgradeAwardStatus", role["UpgradeAwardStatus"].copy()}};
+});
+
+// Those of the season ask for its points, those of events for what the player has in the one that is running.
+Value challenges(const Court& court) {
+    const Value all = court.block("SeasonChallenges"), contest = court.block("ShowCrossActivity")[1];
+    for (const auto& [kind, points] :
+        {std::pair("OfSeason", court.block("SeasonRole")["SeasonScore"]), {"OfEvents", contest["Score"]}})
+        for (const Value& challenge : all[kind].items()) {
+            challenge.set("AchieveData", points);
+            if (challenge["AwardStatus"] == 0 && points.integer() >= challenge["ProgressValue"].integer())
+                challenge.set("AwardStatus", 1);
+        }
+    return joined({all["OfSeason"], all["OfEvents"]});
+}
+
 const PracticeRule tellChallenges(19730, [](Court& court, const Value& fields) {
-    for (const Value& challenge : court.block("SeasonChallenges")["OfSeason"].items()) {
-        const Value points = court.block("SeasonRole")["SeasonScore"];
-        challenge.set("AchieveData", points);
-        if (challenge["AwardStatus"] == 0 && points.integer() >= challenge["ProgressValue"].integer())
-            challenge.set("AwardStatus", 1);
-    }
+    challenges(court);
     return fixedReplies::booked(court, 19730, fields);
+});
+
+const PracticeRule claimChallenge(19731, [](Court& court, const Value& fields) -> Value {
+    const Value challenge = findRecord(challenges(court), {{"ChallengeId", fields["ChallengeId"]}});
+    if (challenge["AwardStatus"] != 1) return Court::refusal("There is nothing to claim.");
+    challenge.set("AwardStatus", 2);
+    return {{"AwardList", court.give(challenge["AwardList"])}};
 });
 
 const PracticeRule tellConstantAwards(19760, [](Court& court, const Value&) -> Value {

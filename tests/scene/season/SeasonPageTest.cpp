@@ -67,6 +67,21 @@ TEST_F(SeasonPageTest, DansChallengesAndRanksPayAndTheTicketsAreDrawn) {
     expectCleanVisits("Season", {"Challenges", "Fireworks"});
 }
 
+TEST_F(SeasonPageTest, WhoeverRisesIsPaidForEachDanAndTheContestCountsForItsChallenge) {
+    constexpr int enoughForTwoDans = 1500;
+    court().block("SeasonRole").set("DanExp", enoughForTwoDans);
+    court().block("ShowCrossActivity")[1].set("Score", 10000);
+    visit("Season");
+    press("OK");
+    const std::int64_t gold = court().count(203, 0);
+    for (const char* dan : {"Reach Marquis 1", "Reach Marquis 2", "Reach Prince 1"}) press(dan, "Claim");
+    EXPECT_EQ(court().count(203, 0) - gold, 140 + 160 + 200);
+    press("Challenges");
+    look("season_challenge_of_contest");
+    press("Earn points in the Contest of the Realms", "Claim");
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(SeasonPageTest, ARiseAndANewSeasonAreToldOnce) {
     enter();
     const Value role = court().block("SeasonRole");
