@@ -91,14 +91,13 @@ bool hasLineUp() {
 }
 
 Row enemyRow(const Value& enemy) {
-    const std::string refusal = hasLineUp() ? "" : text("NO_LINE_UP");
     return {.icon = Icon::player(enemy),
         .title = enemy["NickName"].text(common("NAMELESS")),
         .detail = text("POWER", {{"{num}", amount(enemy["FightPower"])}}),
         .actions = {{.label = text("ATTACK"),
             .run = [enemy](const Done& done) { attack(enemy, done); },
             .style = Action::danger,
-            .refusal = refusal}}};
+            .refusal = whyNotFight()}}};
 }
 
 // They wait until one of them is attacked, whatever the red dots say.

@@ -114,7 +114,9 @@ void RankingPage::offerWorship(const Value& data) {
         place->clear();
         page::awardBox({.awards = Value::list({Value::list({ITEMTYPE::GAME_GOLD, 0, reply["addGolds"]})})});
     });
-    const auto worship = [run = board.worship, data, shown] { run(data, shown); };
+    const auto worship = [this, data, shown] {
+        if (!worshipping.isOpen()) board.worship(data, worshipping.answer(shown));
+    };
     place->add<Button>(ButtonLook{.label = {page::words("BUTTON", "GOTO_WORSHIP")}, .onRelease = worship})
         ->setXY(worshipX, worshipY);
 }

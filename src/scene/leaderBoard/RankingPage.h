@@ -1,6 +1,7 @@
 // One ranking of rulers, with the player's own place at its foot.
 #pragma once
 #include "classes/leaderboard/LeaderboardView.h"
+#include "net/OneRequest.h"
 #include "net/Server.h"
 
 struct RankingBoard {
@@ -22,4 +23,5 @@ private:
     void offerWorship(const Value& data);
 
     const RankingBoard board;
+    OneRequest worshipping;
 };

@@ -1,5 +1,6 @@
 #include "PracticeTest.h"
 #include "configs/CfgManager.h"
+#include "interceptRequests.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
 #include "ui/shown.h"
@@ -51,6 +52,21 @@ TEST_F(LeaderBoardSceneTest, TheLeadersAreWorshippedOnceAndAllServersCompared) {
     passTime(200);
     EXPECT_TRUE(isShown("66,643"));
     picture("leaderboard_servers");
+}
+
+TEST_F(LeaderBoardSceneTest, TheAnswerToAWorshipIsWaitedFor) {
+    enter();
+    open();
+    constexpr int worship = 11602;
+    std::vector<Reply> waiting;
+    interceptRequests([&](const auto&, int action, const Value&, const Reply& answer) {
+        if (action == worship) waiting.push_back(answer);
+    });
+    for (int tap = 0; tap < 2; tap++) {
+        tapText("Worship");
+        passTime(500);
+    }
+    EXPECT_EQ(waiting.size(), 1u);
 }
 
 TEST_F(LeaderBoardSceneTest, NothingOfItIsLeft) {
