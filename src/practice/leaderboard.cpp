@@ -7,15 +7,22 @@
 #include "value/lists.h"
 
 namespace {
+// 1 until the player has worshipped its leader today
+int worshipable(const Court& court, Key board) { return court.block("Worshipped")[board] ? 0 : 1; }
+
 // A board has either `Rivals`, among whom the player is placed by his `Score`, or the whole reply.
-Value tellBoard(Court& court, const Value& fields) {
-    if (fields["Type"] == LEARDERBOARD_TYPE::COMPREHENSIVE) {
-        const Value ranking = practiceScores::powerRanking(court);
-        ranking.set("Worshipable", {{"comprehensive", court.state("Worshipped")["1"] ? 0 : 1}});
-        return ranking;
-    }
-    const Value board = tableOr(court.state("Rankings")[fields["Type"]]);
+Value boardOf(const Court& court, const Value& type) {
+    if (type == LEARDERBOARD_TYPE::COMPREHENSIVE) return practiceScores::powerRanking(court);
+    const Value board = tableOr(court.state("Rankings")[type]);
     return board["Rivals"] ? practiceStandings::among(court, board["Rivals"], board["Score"].integer()) : board.copy();
+}
+
+Value tellBoard(Court& court, const Value& fields) {
+    const Value type = fields["Type"], ranking = boardOf(court, type);
+    for (const auto& [name, board] :
+        {std::pair("comprehensive", LEARDERBOARD_TYPE::COMPREHENSIVE), {"dungeon", LEARDERBOARD_TYPE::DUNGEON}})
+        if (type == board) ranking.set("Worshipable", {{name, worshipable(court, type.text())}});
+    return ranking;
 }
 
 const PracticeRule tellPlayer(10105, [](Court& court, const Value& fields) {
@@ -26,7 +33,7 @@ const PracticeRule tellPlayer(10105, [](Court& court, const Value& fields) {
 
 Value worshipOnce(Court& court, Key board) {
     constexpr int gold = 10;
-    const Value worshipped = court.state("Worshipped");
+    const Value worshipped = court.block("Worshipped");
     if (worshipped[board]) return Court::refusal("You have done so today.");
     worshipped.set(board, true);
     court.give(Value::list({Value::list({ITEMTYPE::GAME_GOLD, 0, gold})}));
@@ -40,13 +47,13 @@ const PracticeRule worshipSeason(11605, [](Court& court, const Value&) { return 
 const PracticeRule worshipOthers(
     11607, [](Court& court, const Value& fields) { return worshipOnce(court, fields["RankType"].text()); });
 
-Value worshipable(const Court& court, Key board, Value ranking) {
-    ranking.set("Worshipable", court.state("Worshipped")[board] ? 0 : 1);
+Value withWorship(const Court& court, Key board, Value ranking) {
+    ranking.set("Worshipable", worshipable(court, board));
     return ranking;
 }
 
 const PracticeRule tellSeason(11604,
-    [](Court& court, const Value&) { return worshipable(court, "season", practiceStandings::tell(court, "season")); });
+    [](Court& court, const Value&) { return withWorship(court, "season", practiceStandings::tell(court, "season")); });
 
 const PracticeRule tellOthers(11606, [](Court& court, const Value& fields) {
     std::int64_t strongholds = 0;
@@ -54,14 +61,11 @@ const PracticeRule tellOthers(11606, [](Court& court, const Value& fields) {
     const std::string board = fields["RankType"].text();
     const std::int64_t score =
         board == "cross_trade_node" ? strongholds : court.block("Equipment")["ArtifactScore"].integer();
-    return worshipable(court, board, practiceStandings::among(court, court.state("Rankings")[board]["Rivals"], score));
+    return withWorship(court, board, practiceStandings::among(court, court.state("Rankings")[board]["Rivals"], score));
 });
 
-const PracticeRule tellAllServers(11603, [](Court& court, const Value&) {
-    const Value ranking = practiceScores::powerRanking(court);
-    ranking.set("Worshipable", court.state("Worshipped")["allServers"] ? 0 : 1);
-    return ranking;
-});
+const PracticeRule tellAllServers(11603,
+    [](Court& court, const Value&) { return withWorship(court, "allServers", practiceScores::powerRanking(court)); });
 
 const PracticeRule tellRanking(11601, tellBoard), tellCampaignRanking(11310, tellBoard),
     tellKillRanking(11504, tellBoard);

@@ -1,5 +1,6 @@
 #include "PracticeTest.h"
 #include "configs/CfgManager.h"
+#include "engine/DeviceClock.h"
 #include "interceptRequests.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
@@ -111,4 +112,10 @@ TEST_F(LeaderBoardSceneTest, RankingsAcrossServersHaveTheirOwnWorship) {
     tapText("All Servers");
     passTime(200);
     EXPECT_FALSE(isShown("Worship")) << "the kept board knows of it";
+
+    constexpr std::int64_t day = 86400;
+    process<DeviceClock>().seconds = [before = process<DeviceClock>().seconds] { return before() + day; };
+    tapText("Season");
+    passTime(200);
+    EXPECT_TRUE(isShown("Worship")) << "once a day";
 }
