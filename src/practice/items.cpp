@@ -33,6 +33,7 @@ const PracticeRule strengthenMinister(11014, [](Court& court, const Value& field
 
 // Edicts without awards of their own act upon what they tell of.
 using Effect = void (*)(const Court& court, int count);
+void giveStrength(const Court& court, int count) { court.block("Emperor")["Hp"].add("Remaining", count); }
 constexpr std::pair<int, Effect> effects[] = {
     {141,
         [](const Court& court, int count) {
@@ -43,7 +44,8 @@ constexpr std::pair<int, Effect> effects[] = {
             for (const Value& seat : court.state("GrandCouncil")["GrandCouncilData"].items())
                 seat.set("EndTime", secToDate(Court::now()));
         }},
-    {143, [](const Court& court, int count) { court.block("Emperor")["Hp"].add("Remaining", count); }},
+    {143, giveStrength},
+    {171, giveStrength},
 };
 
 const PracticeRule use(11102, [](Court& court, const Value& fields) {

@@ -33,22 +33,14 @@ const PracticeRule buyAtFair(18402, [](Court& court, const Value& fields) {
     return reply;
 });
 
-// Buying gold counts for both activities that reward recharging. It is always their first day.
 const PracticeSale gold("0", [](Court& court, const std::vector<Value>&, const Value& reply) {
-    if (!court.account()["TopUp"]) return;    // for a beginner neither of them has begun
+    if (!court.account()["TopUp"]) return;    // for a beginner it has not begun
     constexpr int takeStates = 6;             // place in a block without names
-    const Value topUp = court.block("TopUp"), days = court.block("SuperWelfareRecord");
+    const Value topUp = court.block("TopUp");
     const std::int64_t total = topUp.add("Recharge", reply["Amount"]).integer();
     for (const auto& [index, step] : topUp["ConfigData"].fields())
         if (topUp["AchieveState"][index] == 0 && total >= step[1].integer()) topUp["AchieveState"].set(index, 1);
     court.block("ShowWelfare").set(takeStates, topUp["AchieveState"].copy());
-    days["Recharge"].set(1, total);
-    if (days["HasUnlockDays"] == 0 &&
-        total >= court.written(19201)["SuperWelfareActivity"]["CumulateAmount"].integer()) {
-        days.set("HasUnlockDays", 1);
-        days["CumulateAwardStatus"].set(1, 1);
-    }
-    reply.set("SuperWelfareRecord", days.copy());
 });
 
 const PracticeSale milestone("7", [](Court& court, const std::vector<Value>& ids, const Value&) {

@@ -18,7 +18,7 @@ protected:
 TEST_F(TalentPageTest, WhatTheTalentIsGivenEarnsPoints) {
     designate();
     EXPECT_TRUE(same(sent(15307), R"({"ActivityId":9126,"CfgId":12})"));
-    press("Fruit of Talent", "Use");
+    press("Potential Fruit", "Use");
     press("OK");
     EXPECT_EQ(sent(11008)["Scene"], 1);
     look("talent");
@@ -41,12 +41,12 @@ TEST_F(TalentPageTest, TheAcademyOffersTheWayToTheEventAndItLeadsBack) {
     visit("Academy");
     press("Qin Shu");
     press("Training");
-    press("Fruit of Talent", "Use");
+    press("Potential Fruit", "Use");
     press("OK");
     press("Go to Event");
     EXPECT_TRUE(sees("State Scholar · Qin Shu"));
     back();
-    press("Fruit of Talent", "Use");
+    press("Potential Fruit", "Use");
     press("OK");
     press("Continue");
     EXPECT_EQ(sent(11008)["ParagonCheck"], 2);

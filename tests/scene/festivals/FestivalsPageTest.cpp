@@ -137,14 +137,21 @@ TEST_F(FestivalsPageTest, DragonBeadsAreSpentAndClimbTheirStages) {
     look("twisted_egg");
     take("Small Dragon Bead", "10-Summon");
     EXPECT_TRUE(same(sent(16202), R"({"ItemId": 1, "Count": 10})"));
-    press("Small Dragon Bead", "10-Summon");
-    EXPECT_EQ(lastToast(), "Insufficient items");
     press("Rewards");
     press("10/10", "Claim");
     EXPECT_TRUE(sees("10/30"));
     look("twisted_egg_stages");
     press("Beads");
-    take("True Dragon Bead", "Summon");
+    for (int times = 0; times < 2; times++) take("Small Dragon Bead", "10-Summon");
+    press("Small Dragon Bead", "10-Summon");
+    EXPECT_EQ(lastToast(), "Insufficient items");
+    press("Rewards");
+    press("30/30", "Claim");
+    press("Beads");
+    for (int times = 0; times < 5; times++) take("True Dragon Bead", "Summon");
+    press("Rewards");
+    press("5/5", "Claim");
+    EXPECT_FALSE(sees("Claim")) << "all of them can be had";
     expectSound("Dragon Beads");
 }
 

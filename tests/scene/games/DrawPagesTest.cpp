@@ -78,7 +78,7 @@ TEST_F(DrawPagesTest, TheLotteryDrawsFromTheChosenPool) {
     look("lottery");
     press("Draw Ten");
     press("OK");
-    EXPECT_TRUE(sees("Lottery Ticket 1 Lucky Coin 50"));
+    EXPECT_TRUE(sees("Lottery Ticket 1 Lucky Coin 45"));
     press("Buy Ticket");
     press("OK");
     press("Tasks");
@@ -91,7 +91,7 @@ TEST_F(DrawPagesTest, TheLotteryDrawsFromTheChosenPool) {
     press("Shop");
     press("Buy");
     press("OK");
-    EXPECT_TRUE(sees("Lottery Ticket 5 Lucky Coin 30"));
+    EXPECT_TRUE(sees("Lottery Ticket 5 Lucky Coin 25"));
     press("Ranking");
     look("lottery_ranking");
     press("Rank Rewards");

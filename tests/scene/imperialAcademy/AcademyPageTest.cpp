@@ -56,7 +56,7 @@ TEST_F(AcademyPageTest, BooksFruitsAndPointsTrainHim) {
     press("Book of Songs", "Use");
     press("OK");
     EXPECT_TRUE(same(sent(11006), R"({"MinisterId":2,"TreasureId":144,"Num":1,"Scene":0,"ParagonCheck":1})"));
-    press("Fruit of Talent", "Use");
+    press("Potential Fruit", "Use");
     press("OK");
     press("Agriculture", "Grow");
     EXPECT_EQ(sent(11007)["AttrIndex"], 1);

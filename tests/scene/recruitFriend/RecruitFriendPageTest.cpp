@@ -22,6 +22,9 @@ TEST_F(RecruitFriendPageTest, AStepIsClaimedAndACodeRedeemed) {
     press("OK");
     EXPECT_EQ(sent(18903)["InviteCode"], "JADE-2003");
     EXPECT_FALSE(sees("Redeem") || sees("the code brings you this"));
+    back();
+    visit("Invite Friends");
+    for (const char* more : {"(3/3)", "(1/1)"}) press(more, "Claim");
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Invite Friends");
 }

@@ -121,7 +121,7 @@ TEST_F(StorePagesTest, TheLotteryPaysTheTokensOfTheLuckyShop) {
     press("Art of War", "Buy");
     press("OK");
     EXPECT_TRUE(same(sent(20305), R"({"ActivityId": 512, "ShopId": 1, "Count": 1})"));
-    EXPECT_TRUE(sees("Bronze Token 40"));
+    EXPECT_TRUE(sees("Bronze Token 5"));
     expectAllIsWell("Gift Bags");
 
     visit("Gift Bags");

@@ -1,0 +1,51 @@
+// The dumpling banquet pays what its rules promise, as often as they say.
+#include "modules/timed/passCard.h"
+#include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
+#include "practice/odds.h"
+#include "value/lists.h"
+
+namespace {
+Value banquet(const Court& court) { return court.block("Dumplings"); }
+
+// One of the items {type, id, count, weight}. Each pool is drawn from in an order of its own.
+Value drawn(const Court& court, const std::string& pool, const Value& items) {
+    constexpr int weight = 4;
+    const Value draw = court.state("DumplingDraws").add(pool, 1),
+                item = practiceOdds::drawn(items, weight, draw.integer());
+    return Value::list({item[1], item[2], item[3]});
+}
+
+// For cooking or picking up this dish.
+Value paidFor(const Court& court, const std::string& deed, const Value& dish) {
+    const Value reward = court.state("DumplingRewards")[deed][dish], awards = Value::table();
+    for (const auto& [place, items] : reward["Items"].fields())
+        awards.push(drawn(court, deed + " " + dish.text() + " " + place.text(), items));
+    banquet(court)["Ranks"].add("Score", reward["Score"]);
+    return court.give(awards);
+}
+
+const PracticeRule cook(16403, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 16403, fields);
+    if (reply["Stat"].integer() == 0) reply.set("Award", paidFor(court, "Cook", fields["FoodCfgId"]));
+    return reply;
+});
+
+const PracticeRule buyStuffings(16404, [](Court& court, const Value& fields) {
+    constexpr int atOnce = 3;
+    const Value reply = fixedReplies::booked(court, 16404, fields), stuffings = Value::table();
+    if (reply["Stat"].integer() != 0) return reply;
+    for (int i = 0; i < atOnce; i++) stuffings.push(drawn(court, "Stuffing", court.state("DumplingStuffings")));
+    reply.set("Award", court.give(summedAwards(stuffings)));
+    return reply;
+});
+
+const PracticeRule pickUp(16405, [](Court& court, const Value& fields) -> Value {
+    const Value role = banquet(court)["Role"], food = findRecord(role["FoodList"], {{"FoodId", fields["FoodId"]}});
+    if (!food || food["IsPillaged"] == 1) return Court::refusal("Somebody has picked it up.");
+    if (role["Vit"].integer() < 1) return Court::refusal("You don't have enough Stamina.");
+    role.add("Vit", -1);
+    food.set("IsPillaged", 1);
+    return {{"Award", paidFor(court, "PickUp", food["FoodCfgId"])}, {"CateRole", role}};
+});
+}
