@@ -100,7 +100,7 @@ void ItemUi::showDescription(const Value& itemType, const Value& itemId) {
     line(itemMod().getItemName(itemType, itemId), {.size = 20, .colour = 3, .isBold = true});
     line(itemMod().getItemEffectDesc(itemType, itemId), {.size = 18, .colour = 7});
     line(optionsOf(itemType, itemId), {.size = 18, .colour = 7}, roomForOptions);
-    line(itemMod().getItemFromDesc(itemType, itemId), {.size = 18, .colour = 4});
+    line(source(itemType, itemId), {.size = 18, .colour = 4});
     const float height = std::max(icon, y) + 2 * edge;
     box->setXY(screenMiddle.x - width / 2, screenMiddle.y - height / 2);
     box->add<Panel>("panel_tip", width, height)->setXY(width / 2, height / 2);
@@ -110,6 +110,11 @@ void ItemUi::showDescription(const Value& itemType, const Value& itemId) {
     box->insert(texts);
     texts->setXY(textX, edge);
     popUpEffect(box);
+}
+
+std::string ItemUi::source(const Value& itemType, const Value& itemId) {
+    const std::string from = itemMod().getItemFromDesc(itemType, itemId);
+    return from.empty() ? "" : cfgManager().contents("TREASURE")["FROM"].text() + from;
 }
 
 void ItemUi::showExchangeBox(const Value& award, Callback<> closed) {

@@ -32,6 +32,7 @@ class ItemUi {
 public:
     std::shared_ptr<ItemIconGroup> createIcon(const ItemIcon& icon);    // null for an unknown item
     void showDescription(const Value& itemType, const Value& itemId);
+    static std::string source(const Value& itemType, const Value& itemId);    // "From: Hunt Shop"; empty if unknown
     void showExchangeBox(const Value& award, Callback<> closed = {});
     void showGetMoreBox(const Value& itemType);
 };

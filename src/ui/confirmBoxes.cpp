@@ -73,7 +73,7 @@ std::shared_ptr<PopupBox> GameUi::createItemsLackWindow(const Value& item) {
     const Value type = item["ItemType"], id = item["ItemId"];
     const bool isLevied = type == ITEMTYPE::SILVER || type == ITEMTYPE::FOOD || type == ITEMTYPE::SOLDIER;
     return showConfirmDialog({.title = boxTexts()["LACK_TITLE"].text(),
-        .body = boxTexts()["LACK"].text() + "\n" + itemMod().getItemFromDesc(type, id),
+        .body = boxTexts()["LACK"].text() + "\n" + ItemUi::source(type, id),
         .confirm =
             isLevied ? Callback<>([] { sceneManager().goTo("scene.throneRoom.throneRoomScene"); }) : Callback<>(),
         .hasCancel = isLevied,

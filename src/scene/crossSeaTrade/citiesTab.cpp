@@ -186,7 +186,7 @@ std::string bonusText(const Value& active) {
     constexpr int inPercent = 1;    // an `AddType`
     const Value row = getCrossTcSeaTradeCfg("TcTradeFightBuff", active["buffId"]);
     const std::string gain = amount(row["AddNum"].integer() * active["num"].integer(1));
-    return row["BuffName"].text() + " +" + gain + (row["AddType"] == inPercent ? "%" : "");
+    return filled(row["BuffName"]) + " +" + gain + (row["AddType"] == inPercent ? "%" : "");
 }
 
 Row teamRow(int number) {

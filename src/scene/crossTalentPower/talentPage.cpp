@@ -13,6 +13,7 @@
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
+#include "ui/ItemUi.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -82,7 +83,7 @@ void showCountingItems(Sheet& sheet, const Value& items) {
     sheet.rows(known, [](const Value& item) {
         return Row{.icon = Icon::item(item[1], item[2]),
             .title = itemName(item),
-            .detail = itemMod().getItemCfg(item[1], item[2])["FromDesc"].text(),
+            .detail = ItemUi::source(item[1], item[2]),
             .note = amount(itemMod().getItemNum(item[1], item[2]))};
     });
 }

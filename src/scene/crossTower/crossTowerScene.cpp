@@ -55,8 +55,8 @@ Row questionRow(const Value& question) {
         return [choice](Done done) { towerGuessMod().selectCrossTowerGuessChoice(choice, notingGuessRed(done)); };
     };
     Row row{.title = text("DAY", {{"{num}", day}}),
-        .detail =
-            extraStringGsub(asked["QuestionDesc"], {{"#N#", numbers[1]}, {"#M#", numbers[2]}, {"#Y#", numbers[3]}}),
+        .detail = filled(
+            extraStringGsub(asked["QuestionDesc"], {{"#N#", numbers[1]}, {"#M#", numbers[2]}, {"#Y#", numbers[3]}})),
         .hasDot = awaitsGuess(day)};
     if (awaitsGuess(day)) row.actions = {{text("YES"), choosing(yes)}, {text("NO"), choosing(no)}};
     else if (towerGuessMod().getGuessIsGetAwardStatus(day))

@@ -95,12 +95,12 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     press("Jade Sceptre");
     press("OK");
     EXPECT_TRUE(sees("intimacy 100"));
-    press("Lord Tenzin (1 Practice)");
+    press("Lord Tenzin (S1 Practice)");
     look("friends_gift_told");
     EXPECT_TRUE(sees("You sent a gift"));
     back();
 
-    press("King Arran (1 Practice)");
+    press("King Arran (S1 Practice)");
     look("friends_details");
     press("End Friendship");
     press("OK");

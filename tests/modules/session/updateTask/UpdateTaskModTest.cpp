@@ -225,7 +225,7 @@ TEST_F(UpdateTaskModTest, TheCustomerServiceIsAskedWithEveryPart) {
     EXPECT_FALSE(asked) << "not in every edition";
     switches().i18n.set("IS_WISDOM_TOOTH_SERVICE", true);
     updateTaskMod().compulsorySyncGameData(10052);
-    EXPECT_EQ(asked["serverName"], "1 Practice");
+    EXPECT_EQ(asked["serverName"], "S1 Practice");
     EXPECT_EQ(badge, 1);
     count = {};
     updateTaskMod().compulsorySyncGameData(10052);

@@ -43,7 +43,7 @@ TEST_F(RechargeModTest, AProductIsLoggedAndHandedToBothInterfacesAtItsRealAmount
         "HandleTime": "2026-05-01 12:00:00", "HandleType": 1, "HandleResult": "click"})"));
     ASSERT_EQ(payments.size(), 1u);
     EXPECT_TRUE(same(payments[0].newParams, R"({"purchaseId": 41, "productId": "4_501_2", "productName": "Pack small",
-        "roleId": 7, "roleName": "Ann", "serverId": "1", "serverName": "1 Practice"})"));
+        "roleId": 7, "roleName": "Ann", "serverId": "1", "serverName": "S1 Practice"})"));
     EXPECT_TRUE(
         same(payments[0].oldParams, R"({"iapInfo": {"index": 41, "productName": "Pack small", "productId": "4_501_2"},
         "roleBasicInfo": {"roleId": 7, "roleName": "Ann", "roleLv": 3, "roleVip": 1, "roleGold": 70}})"));

@@ -44,7 +44,7 @@ TEST_F(CrossRankScreensTest, ThePosterLeadsToTheLeaderboardAndTheAwards) {
     picture("cross_main");
     openPoster();
     picture("cross_poster");
-    EXPECT_TRUE(isShown("Empress Liang · 3 Golden Crane"));
+    EXPECT_TRUE(isShown("Empress Liang · S3 Golden Crane"));
     pressAt(prizeFigure);
     picture("cross_prize");
     EXPECT_TRUE(isShown("Politics"));
@@ -54,13 +54,13 @@ TEST_F(CrossRankScreensTest, ThePosterLeadsToTheLeaderboardAndTheAwards) {
     EXPECT_TRUE(isShown("My Server's Rank: 2"));
     press("Full Rankings");
     picture("cross_all_servers");
-    EXPECT_EQ(timesShown("6 Lotus Lake"), 2);    // on the board, and in the list above it
+    EXPECT_EQ(timesShown("S6 Lotus Lake"), 2);    // on the board, and in the list above it
     backKey();
     press("Monarchs");
     picture("cross_board_players");
     EXPECT_TRUE(isShown("My Rank: 4"));
     EXPECT_FALSE(isShown("Lord Haru"));
-    EXPECT_EQ(timesShown("3 Golden Crane"), 2);    // of the leader, and among the servers
+    EXPECT_EQ(timesShown("S3 Golden Crane"), 2);    // of the leader, and among the servers
     press("Full Rankings");
     EXPECT_TRUE(search([&] { return isShown("Lord Haru"); }));    // further down
     backKey();
