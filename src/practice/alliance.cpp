@@ -174,7 +174,13 @@ Value foesOf(const Value& row) {
     return points;
 }
 
-const PracticeRule tellMysteries(13831, [](Court& court, const Value&) { return bossOf(court); });
+// Its fights last for the day.
+const PracticeRule tellMysteries(13831, [](Court& court, const Value&) {
+    constexpr std::int64_t day = 24 * 60 * 60;
+    const Value reply = picked(bossOf(court), {"MysteryDict", "NoChanceMinister", "AttackedMinisterTimes"});
+    reply.set("EndTime", secToDate(Court::now() + day, "00:00:00"));
+    return reply;
+});
 
 Value strikesOfOthers(const Court& court, const Value& level) { return court.state("AllianceStrikes")[level]; }
 
@@ -203,8 +209,7 @@ const PracticeRule tellFoes(13832, [](Court& court, const Value&) -> Value {
 
 const PracticeRule rankStrikes(13837, [](Court& court, const Value& fields) {
     const Value level = fields["MysteryLv"];
-    return practiceStandings::among(
-        court, strikesOfOthers(court, level), court.state("AllianceDamage")[level].integer());
+    return practiceStandings::among(court, strikesOfOthers(court, level), bossOf(court)["Damage"][level].integer());
 });
 
 const PracticeRule openMystery(13833, [](Court& court, const Value& fields) -> Value {
@@ -232,7 +237,7 @@ const PracticeRule attack(13834, [](Court& court, const Value& fields) -> Value 
     if (!minister || points[point].integer() <= 0) return Court::refusal("There is nobody to fight.");
     const std::int64_t damage = std::min(points[point].integer(), minister["FightPower"].integer());
     points.add(point, -damage);
-    court.state("AllianceDamage").add(fields["MysteryLv"].text(), damage);
+    bossOf(court)["Damage"].add(fields["MysteryLv"].text(), damage);
     if (points[points.size()] == 0) mystery.set("MysteryStatus", boxWaits);
     bossOf(court).make("NoChanceMinister").push(minister["Id"]);
     bossOf(court).make("AttackedMinisterTimes").add(minister["Id"].text(), 1);

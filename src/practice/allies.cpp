@@ -2,6 +2,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "tools/lists.h"
+#include "tools/time.h"
 
 namespace {
 constexpr int seats = 5;
@@ -34,7 +35,24 @@ const PracticeRule buy(18751, [](Court& court, const Value& fields) -> Value {
         {"AlliesRoleDict", roleOf(court)}};
 });
 
-Value teamsOf(const Court& court) { return court.state("AlliesTeams"); }
+// The player's, for teams whose leaders are away: {TeamName, CopyDailyTeamId, CopyLv, CopyIndex, MinisterId}.
+Value waitingOf(const Court& court) { return court.state("AlliesWaiting"); }
+
+// Other teams form each day. One stays until the player has had its reward.
+Value teamsOf(const Court& court) {
+    const Value teams = court.state("AlliesTeams"), dawn = court.state("AlliesDawn");
+    if (!dawn["Teams"]) dawn.set("Teams", teams.copy());
+    if (!dawn["HasCome"]) return teams;
+    dawn.set("HasCome", false);
+    teams.removeIf([&](const Value& team) {
+        const Value own = findById(team["TeamRoleList"], "RoleGuid", playerOf(court));
+        return !own || team["IsFinish"] != 1 || own["AwardStatus"] != 0;
+    });
+    for (const auto& [id, team] : dawn["Teams"].copy().fields())
+        if (!teams[id]) teams.set(id, team);
+    waitingOf(court).clear();
+    return teams;
+}
 Value teamOf(const Court& court, const Value& fields) { return teamsOf(court)[fields["CopyDailyTeamId"]]; }
 Value ownSeat(const Court& court, const Value& team) {
     return findById(team["TeamRoleList"], "RoleGuid", playerOf(court));
@@ -49,15 +67,16 @@ Value applicantsTo(const Court& court, const Value& team) {
     return isWanted ? Value::list({applicant}) : Value::table();
 }
 
-// The player's, for teams whose leaders are away: {TeamName, CopyDailyTeamId, CopyLv, CopyIndex, MinisterId}.
-Value waitingOf(const Court& court) { return court.state("AlliesWaiting"); }
-
-// With the player's record, which names the ministers who sit in a team.
-Value tell(const Court& court, const Value& team) {
+void noteSentMinisters(const Court& court) {
     const Value sent = Value::table();
     for (const Value& one : teamsOf(court).items())
         if (const Value own = ownSeat(court, one)) sent.push(own["MinisterId"]);
     roleOf(court).set("CopyDailyMinisterList", sent);
+}
+
+// With the player's record, which names the ministers who sit in a team.
+Value tell(const Court& court, const Value& team) {
+    noteSentMinisters(court);
     const Value reply = team ? inReply({{team["CopyDailyTeamId"], team}}) : Value::table();
     reply.set("AlliesRoleDict", roleOf(court));
     if (const Value applicant = applicantsTo(court, team)[1])
@@ -95,14 +114,17 @@ Value seatPlayer(const Court& court, const Value& team, const Value& fields) {
 }
 
 const PracticeRule tellDay(18760, [](Court& court, const Value&) {
-    const Value reply = court.fixedReply(18760);
-    const Value ownTeams = reply["CopyDailyInfoDict"]["CopeDailyDict"].make("TeamInfoDict").make("TeamOpenList");
+    constexpr std::int64_t day = 24 * 60 * 60;
+    noteSentMinisters(court);
+    const Value reply = court.fixedReply(18760), missions = reply["CopyDailyInfoDict"].make("CopeDailyDict"),
+                ownTeams = missions.make("TeamInfoDict").make("TeamOpenList");
     for (const Value& team : teamsOf(court).items()) {
         const Value own = ownSeat(court, team), entry = picked(team, {"CopyDailyTeamId", "CopyLv", "IsFinish"});
         entry.set("AwardStatus", own["AwardStatus"]);
         if (own) ownTeams.push(entry);
     }
-    reply["CopyDailyInfoDict"]["CopeDailyDict"].set("ApplyInfoList", waitingOf(court).copy());
+    missions.merge({{"TimeList", Value::list({"00:00:00", secToDate(Court::now() + day, "00:00:00")})},
+        {"ApplyInfoList", waitingOf(court).copy()}});
     return reply;
 });
 

@@ -21,6 +21,11 @@ void renew(const Value& table, const Steps& path, const Value& daily) {
     else if (daily["Adds"]) table.add(step, daily["Adds"]);
     else table.set(step, daily.copy());
 }
+
+void renew(const Court& court, const Steps& path, const Value& daily) {
+    if (path.front() == "State") renew(court.state(path[1]), Steps(path.begin() + 2, path.end()), daily);
+    else renew(court.account(), path, daily);
+}
 }
 
 void practiceDay::beginIfDue(const Court& court) {
@@ -29,6 +34,5 @@ void practiceDay::beginIfDue(const Court& court) {
     day.set("Begun", today);
     if (!before) return;
     court.state("AgreedToday").clear();
-    for (const auto& [path, daily] : court.state("Daily").fields())
-        renew(court.account(), split(path.text(), "."), daily);
+    for (const auto& [path, daily] : court.state("Daily").fields()) renew(court, split(path.text(), "."), daily);
 }

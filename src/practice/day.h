@@ -2,7 +2,8 @@
 //     "State": {"Daily": {"AnniversaryRole.DailyAwardTime": true, "RegressRole.SignDay": {"Adds": 1},
 //                         "CashGiftActivity.CashGiftRoleData.*.DailyPurchaseTimes": 0}}
 // The account then tells this value, or one that is higher by so much; "*" stands for each entry of a list. What it has not
-// told before, it goes on not telling. The limits of fixed replies with "$daily" begin anew, too.
+// told before, it goes on not telling. "State.NightHunt.Rank" is what a rule keeps. The limits of fixed replies with
+// "$daily" begin anew, too.
 #pragma once
 
 class Court;

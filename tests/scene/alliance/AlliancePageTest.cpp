@@ -71,6 +71,23 @@ TEST_F(AlliancePageTest, ADeputyManagesBuildsAndBuys) {
     expectCleanVisits("Alliance");
 }
 
+TEST_F(AlliancePageTest, ANewDayBringsAnotherGiftAndOtherFights) {
+    visit("Alliance");
+    press("Build");
+    press("Mend the Roof", "Donate");
+    press("Boss");
+    press("Bandits", "Use Funds");
+    press("OK");
+    court().state("Day").set("Begun", "2026-04-30 00:00:00");
+    visit("Alliance");
+    press("Build");
+    press("Mend the Roof", "Donate");
+    EXPECT_EQ(timesSent(13817), 2);
+    press("Boss");
+    EXPECT_TRUE(sees("Bandits of the Marsh Not opened yet"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(AlliancePageTest, AGiftLiftsTheAllianceToTheNextLevel) {
     court().block("TbAlliance").set("Exp", 450);
     visit("Alliance");

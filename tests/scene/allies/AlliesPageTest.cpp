@@ -226,5 +226,11 @@ TEST_F(AlliesPageTest, TeamsAreFoundedAppliedToAndFilled) {
     press("OK");
     back();
     EXPECT_FALSE(sees("My Team"));
+
+    court().state("Day").set("Begun", "2026-04-30 00:00:00");
+    visit("Allied Countries");
+    press("Missions");
+    press("Village", "Find Team");
+    EXPECT_TRUE(sees("Well Diggers")) << "they look for somebody each day";
     expectOwnsWhatTheServerSays();
 }

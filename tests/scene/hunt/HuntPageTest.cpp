@@ -33,6 +33,12 @@ TEST_F(HuntPageTest, TheSceneIsClearedAtNoonAndTheBossSlainAtNight) {
     EXPECT_EQ(roleMod().getResource("Golds"), 3200);
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Hunt", {"Hunt Shop"});
+
+    court().state("Day").set("Begun", "2026-04-30 00:00:00");
+    visit("Hunt");
+    EXPECT_TRUE(sees("Reed Marsh (0/2)")) << "each day has its hunt";
+    press("Thicket 1");
+    EXPECT_EQ(lastToast(), "");
 }
 
 TEST_F(HuntPageTest, WhoWaitsEntersWhenItBegins) {
