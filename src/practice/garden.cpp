@@ -7,7 +7,24 @@
 namespace {
 constexpr int contestSeconds = 15;
 
-Value gardenOf(const Court& court) { return court.state("Garden"); }
+// It opens anew each day. Where the player's own result is not read yet nobody else sits down.
+void openForTheDay(const Value& garden) {
+    constexpr std::int64_t day = 24 * 60 * 60;
+    const std::string end = secToDate(Court::now() + day, "00:00:00");
+    garden.merge({{"StartTime", secToDate(Court::now(), "00:00:00")}, {"EndTime", end}});
+    for (const Value& table : garden["ImperialGardenData"].items())
+        if (!findRecord(garden["RoleImperialGardenSelf"], {{"TableId", table["Id"]}}))
+            table.merge({{"IsFinished", 0}, {"EndTime", end}});
+    const Value consorts = garden["RoleImperialGardenStatus"];
+    consorts.merge({{"DispatchConcubineList", consorts["CompeteConcubineList"].copy()},
+        {"RecoverConcubineList", Value::table()}});
+}
+
+Value gardenOf(const Court& court) {
+    const Value garden = court.state("Garden");
+    if (dateToSec(garden["EndTime"]) <= Court::now()) openForTheDay(garden);
+    return garden;
+}
 Value listOf(const Court& court, const char* name) { return gardenOf(court)["RoleImperialGardenStatus"][name]; }
 Value tableOf(const Court& court, const Value& id) {
     return findRecord(gardenOf(court)["ImperialGardenData"], {{"Id", id}});

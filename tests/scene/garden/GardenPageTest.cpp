@@ -1,4 +1,7 @@
 #include "WalkTest.h"
+#include "engine/DeviceClock.h"
+#include "engine/Timer.h"
+#include "tools/time.h"
 #include "ui/shown.h"
 
 using GardenPageTest = WalkTest;
@@ -49,6 +52,23 @@ TEST_F(GardenPageTest, AConsortCompetesWinsAndIsRecovered) {
     EXPECT_TRUE(sees("Regent Mio, Practice"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Tea Garden");
+}
+
+TEST_F(GardenPageTest, TheGardenOpensAgainTheNextDayAndAllConsortsAreRested) {
+    for (const char* day : {"2026-05-01 23:00:00", "2026-05-02 12:00:00"}) {
+        process<DeviceClock>().seconds = [day, start = timer().uptime()] {
+            return dateToSec(day) + std::int64_t((timer().uptime() - start) / 1000);
+        };
+        enter();
+        visit("Tea Garden");
+        press("Table 1", "Send");
+        press("Lady Meilin");
+        passTime(16000);
+        press("Result");
+        press("OK");
+    }
+    EXPECT_TRUE(sees("Garden score 100"));
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(GardenPageTest, AllContestsThatHaveEndedAreSettledAtOnce) {
