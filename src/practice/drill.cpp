@@ -1,10 +1,12 @@
 #include "enum/DRILL_STATUS.h"
 #include "enum/ITEMTYPE.h"
 #include "enum/LEARDERBOARD_TYPE.h"
+#include "modules/court/drill/DrillMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "practice/ministers.h"
 #include "practice/scores.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 #include <algorithm>
@@ -17,6 +19,32 @@ Value opponentOf(const Value& drill) {
     return picked(
         drill, {"DefRoleName", "DefScore", "DefHeadId", "DefDrillRank", "DefAllianceName", "DrillBattleRecord"});
 }
+
+// In turn, as far as they are strong enough and not in seclusion.
+Value nextMinister(const Court& court, const Value& last) {
+    const Value ministers = court.block("TbMinister"), places = ground(court)["Seclusions"];
+    const int before = positionOf(ministers, {{"Id", last}});
+    for (int ahead = 0; ahead < ministers.size(); ahead++) {
+        const Value minister = ministers[(before + ahead) % ministers.size() + 1], id = minister["Id"];
+        if (drillMod().checkMinisterDrill(id) && !findRecord(places, {{"MinisterId", id}})) return minister;
+    }
+    return {};
+}
+
+// A minute after a battle the next minister is ready, and has found an opponent.
+void bringNext(const Court& court) {
+    const Value drill = ground(court), attacker = drill["DrillBattleRecord"]["AtkMinister"];
+    const Value next = nextMinister(court, attacker[1]), battle = court.state("DrillBattle").copy();
+    if (drill["DrillStat"] != 0 || !next || dateToSec(drill["RestsUntil"]) > Court::now()) return;
+    battle.set("AtkMinister", Value::list({next["Id"], next["Lv"], attacker[3]}));
+    drill.merge(court.state("DrillOpponent").copy());
+    drill.merge({{"DrillStat", DRILL_STATUS::STAND_BY}, {"DrillBattleRecord", battle}});
+}
+
+const PracticeRule enter(11701, [](Court& court, const Value& fields) {
+    bringNext(court);
+    return fixedReplies::booked(court, 11701, fields);
+});
 
 // The reply is fixed but for its battle, which begins anew. An opponent who waits steps aside until it is over.
 template <int action> Value beginBattle(Court& court, const Value& fields) {
@@ -36,6 +64,7 @@ const PracticeRule byToken(11712, beginBattle<11712>), ofPlayer(11713, beginBatt
 // A trial edict heals the minister before his first fight.
 const PracticeRule begin(11702, [](Court& court, const Value& fields) -> Value {
     constexpr int edict = 58, healing = 400;
+    bringNext(court);
     if (ground(court)["DrillStat"] != DRILL_STATUS::STAND_BY) return Court::refusal("No opponent stands there.");
     const Value reply = Value::table();
     if (fields["UseDrillTrialEdict"] == 1) {
@@ -74,7 +103,9 @@ std::int64_t skillOf(const Court& court, const Value& id) {
 }
 
 void endBattle(const Court& court) {
+    constexpr int pause = 60;
     const Value aside = ground(court)["Aside"];
+    ground(court).set("RestsUntil", secToDate(Court::now() + pause));
     ground(court).merge(tableOr(aside));
     ground(court).merge({{"DrillStat", aside ? DRILL_STATUS::STAND_BY : 0}});
     ground(court).set("Aside", {});

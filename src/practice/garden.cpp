@@ -16,8 +16,8 @@ void openForTheDay(const Value& garden) {
         if (!findRecord(garden["RoleImperialGardenSelf"], {{"TableId", table["Id"]}}))
             table.merge({{"IsFinished", 0}, {"EndTime", end}});
     const Value consorts = garden["RoleImperialGardenStatus"];
-    consorts.merge({{"DispatchConcubineList", consorts["CompeteConcubineList"].copy()},
-        {"RecoverConcubineList", Value::table()}});
+    consorts.merge(
+        {{"DispatchConcubineList", consorts["CompeteConcubineList"].copy()}, {"RecoverConcubineList", Value::table()}});
 }
 
 Value gardenOf(const Court& court) {

@@ -28,6 +28,15 @@ TEST_F(DrillPageTest, ABattleIsFoughtWithMoraleAndABoostAndATokenCallsTheNext) {
     EXPECT_EQ(ministerMod().getMinisterInfo(12)["Status"], 0);
     press("Call a Minister");
     EXPECT_TRUE(sees("Silk Road"));
+    press("Begin");
+    press("Without an edict", "Begin");
+    press("Fight All");
+    press("Without boosts", "Fight");
+    back();
+    backToPalace();
+    passTime(61000);
+    visit("Drill Ground");
+    EXPECT_TRUE(sees("Du Yan Fights for you")) << "the next in turn";
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Drill Ground", {"Defences", "Enemies", "Seclusion", "Grades", "Arena", "Manhunt"});
 }
@@ -98,7 +107,7 @@ TEST_F(DrillPageTest, OpponentsAreChangedForGoldAndAttackersMeetRevenge) {
     press("Fight All");
     press("Without boosts", "Fight");
     back();
-    EXPECT_TRUE(sees("Silk Road Rank 9. Alliance: Golden Lotus.")) << "who waited is not lost";
+    EXPECT_TRUE(sees("Silk Road Rank 9. Alliance: Jade Court.")) << "who waited is not lost";
     expectOwnsWhatTheServerSays();
 }
 
