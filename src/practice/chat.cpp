@@ -2,6 +2,7 @@
 #include "enum/CHAT.h"
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -15,10 +16,18 @@ Value chatOf(const Court& court) { return court.state("Chat"); }
 Value listIn(const Value& fields, Key name) { return Value::parse(fields[name].text()); }
 Value self(const Court& court) { return court.block("TbRole"); }
 
+Value honoursOf(const Court& court, const Value& roleId) {
+    const Value role = self(court);
+    if (!isSameId(roleId, role["RoleGuid"])) return tableOr(chatOf(court)["People"][roleId]);
+    const Value own = picked(role, {"RoleLv", "VipLv", "IsAdornSaintMedal", "SaintMedalLv"});
+    own.set("LastSeasonDan", court.account()["CrossSeasonActivity"]["LastSeasonHistory"]["Dan"]);
+    return own;
+}
+
 // As it travels: with what is known of its sender.
 Value dressed(const Court& court, const Value& line) {
     const Value message = line.copy();
-    message.merge(tableOr(chatOf(court)["People"][line["RoleGuid"]]));
+    message.merge(honoursOf(court, line["RoleGuid"]));
     return message;
 }
 
@@ -140,6 +149,21 @@ Value grab(Court& court, const Value& fields) {
         {"RedItemId", share[2]}, {"GoldNum", court.count(share[1], share[2])}};
 }
 
+// A box of an event pays what its fixed reply says, and tells who has opened it.
+template <int action> Value openBox(Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, action, fields);
+    if (reply["Stat"].integer() != 0) return reply;
+    const bool isChest = bool(fields["MercenaryUuid"]);
+    const Value guid = fields[isChest ? "MercenaryUuid" : "RedBoxGuid"], name = self(court)["NickName"];
+    const Value receipt = isChest
+                              ? Value{{"ChestReceiveNickName", name}, {"ChestReceiveServerId", court.server()["id"]}}
+                              : picked(self(court), {"RoleGuid", "NickName"});
+    receipt.set("RedGuid", guid);
+    chatOf(court)["Receipts"].push(receipt);
+    reply.set(isChest ? "ReceiveInfo" : "RedBoxInfo", receiptsOfOne(court, guid));
+    return reply;
+}
+
 Value shields(Court& court, const Value& = {}) {
     return picked(chatOf(court), {"RoleShieldList", "CrossRoleShieldList"});
 }
@@ -209,6 +233,18 @@ const PracticeRule rules[] = {
         [](Court& court, const Value& fields) -> Value {
             return {{"ReceiveInfoDict", receiptsOf(court, listIn(fields, "RedGuidList"))},
                 {"GlobalReceiveInfoDict", receiptsOf(court, listIn(fields, "GlobalRedGuidList"))}};
+        }},
+
+    {18013, openBox<18013>},
+    {20236, openBox<20236>},
+    {15738, openBox<15738>},
+    {18014,
+        [](Court& court, const Value& fields) -> Value {
+            return {{"ReceiveInfoDict", receiptsOf(court, listIn(fields, "RedBoxGuidList"))}};
+        }},
+    {15739,
+        [](Court& court, const Value& fields) -> Value {
+            return {{"ReceiveInfo", receiptsOf(court, listIn(fields, "MercenaryUuidList"))}};
         }},
 
     {14003, shields},

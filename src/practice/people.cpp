@@ -4,7 +4,7 @@
 
 namespace {
 void describe(const Value& person, const Value& record) {
-    for (const char* field : {"RoleLv", "Comprehensive", "AllianceName"})
+    for (const char* field : {"RoleLv", "VipLv", "Comprehensive", "AllianceName"})
         if (record[field] && person[field]) record.set(field, person[field]);
 }
 
@@ -26,7 +26,7 @@ void introduceIn(const Value& people, const Value& met, const Value& record) {
 void practicePeople::introduce(const Court& court, const Value& reply) {
     const Value people = court.state("People").copy(), role = court.block("TbRole");
     if (role["NickName"]) {
-        const Value own = picked(role, {"SmallHeadId", "RoleLv"});
+        const Value own = picked(role, {"SmallHeadId", "RoleLv", "VipLv"});
         own.merge(picked(court.block("TbIndicators"), {"Comprehensive"}));
         own.set("AllianceName", court.account()["TbAlliance"]["Name"]);
         people.set(role["NickName"], own);

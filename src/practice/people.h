@@ -1,4 +1,4 @@
-// One person is the same wherever he appears: people.json tells the face, level, power and alliance of each.
+// One person is the same wherever he appears: people.json tells the face, levels, power and alliance of each.
 #pragma once
 #include "practice/Court.h"
 

@@ -69,6 +69,15 @@ const Named& markOfName(const std::string& itemName) {
         at->second = {rule["picture"].text(), float(rule["turn"].number()), float(rule["hue"].number())};
     return at->second;
 }
+
+// A gown is one also in the hands of a king.
+std::string robeOf(const Value& clothes) {
+    constexpr int ofWomen = 0, ofMen = 1;
+    Face face = faceOfRuler(clothes);
+    const Value sex = itemMod().getItemClothesCfg(clothes)["Sex"];
+    if (sex == ofWomen || sex == ofMen) face.isWoman = sex == ofWomen;
+    return face.robe();
+}
 }
 
 std::string pictureOfWords(const std::string& name) { return markOfName(name).picture; }
@@ -78,7 +87,7 @@ ItemMark itemMark(const Value& itemType, const Value& itemId) {
     if (itemType == ITEMTYPE::MINISTER) return {faceOfMinister(itemId).head()};
     if (itemType == ITEMTYPE::CONCUBINE) return {faceOfConsort(itemId).head()};
     if (itemType == ITEMTYPE::HEAD_ITEM) return {faceOfPlayer(itemId).head()};
-    if (itemType == ITEMTYPE::CLOTHES) return {faceOfRuler(itemId).robe()};
+    if (itemType == ITEMTYPE::CLOTHES) return {robeOf(itemId)};
     if (itemType == ITEMTYPE::MONOPOLY_IMAGE_ITEM) return {faceOfFigure(itemId).bust()};
     if (itemType == ITEMTYPE::COSTUME_ITEM) return {Face{Face::minister, 1, false, itemId.integer()}.robe()};
     static constexpr std::array instruments{"mark_bell", "mark_gong", "mark_hand_drum", "mark_drum"};
