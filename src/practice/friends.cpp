@@ -25,8 +25,14 @@ Value present(
         {"ItemLeft", Value::list({{{"ItemType", itemType}, {"ItemId", itemId}, {"Count", *left}}})}};
 }
 
+Value visitsOfFriends(const Court& court) {
+    return filter(stateOf(court)["FriendVisitList"],
+        [&](const Value& visit) { return bool(friendsOf(court)[visit["RoleGuid"].text()]); });
+}
+
 const PracticeRule enter(15231, [](Court& court, const Value&) {
-    const Value reply = picked(stateOf(court), {"RoleInfoDict", "FriendVisitList"});
+    const Value reply = picked(stateOf(court), {"RoleInfoDict"});
+    reply.set("FriendVisitList", visitsOfFriends(court));
     reply.merge(picked(loginOf(court), {"FriendDict", "ApplyRedDot", "HaveVisit"}));
     return reply;
 });
@@ -137,7 +143,7 @@ const PracticeRule details(15240, [](Court& court, const Value& fields) -> Value
 });
 
 const PracticeRule collect(15208, [](Court& court, const Value& fields) -> Value {
-    const Value visits = stateOf(court)["FriendVisitList"];
+    const Value visits = visitsOfFriends(court);
     constexpr int holiday = 4;    // such a visit is opened by itself
     Value awards;
     for (const Value& waiting : filtered(visits, {{"Status", 0}}).items()) {

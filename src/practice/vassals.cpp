@@ -124,7 +124,7 @@ const PracticeRule exchange(14506, [](Court& court, const Value& fields) -> Valu
     const std::int64_t price = vassalMod().getItemNeedGem(row);
     if (!row || ministry["GemstoneNum"].integer() < price) return Court::refusal("Not enough gemstones.");
     ministry["GemstoneExchangeData"].add(row["ShopId"], 1);
-    return {{"Award", court.give(Value::list({Value::list({row["ItemType"], row["ItemId"], 1})}))[1]},
-        {"GemstoneNum", ministry.add("GemstoneNum", -price)}};
+    const Value goods = Value::list({row["ItemType"], row["ItemId"], row["Count"].integer(1)});
+    return {{"Award", court.give(Value::list({goods}))[1]}, {"GemstoneNum", ministry.add("GemstoneNum", -price)}};
 });
 }

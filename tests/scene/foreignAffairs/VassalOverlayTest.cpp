@@ -50,6 +50,10 @@ TEST_F(VassalOverlayTest, TributesPayForGoodsThatGrowDearer) {
     look("gem_shop");
     EXPECT_TRUE(sees("Gemstones 25"));
     EXPECT_TRUE(sees("15 Gemstones"));
+    press("Foreign points", "Buy");
+    press("OK");
+    press("States");
+    EXPECT_TRUE(sees("Foreign points 100")) << "enough for another upgrade";
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Vassals", {"Shop"});
 }
