@@ -1,5 +1,5 @@
-// The boss of the steppe, and the secret place that opens once the player has killed it. What they pay waits for his next
-// visit.
+// The bosses of the steppe, and the secret place that opens once the player has killed one. What they pay waits for his
+// next visit.
 #include "modules/expeditions/naadam/NaadamBossMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
@@ -65,14 +65,54 @@ Value holdingTimes(const Court& court) {
     return {{"Times", rowOf(court, ownAlliance(court))[seconds].integer()}, {"RankList", alliances(court)}};
 }
 
-template <int action> Value tell(Court& court, const Value& fields) {
-    letEscape(court);
-    return fixedReplies::booked(court, action, fields);
+constexpr const char* ofEachBoss[] = {"NaadamBoss", "NaadamHolder", "NaadamSecret"};
+
+// Like the first one, and called by another name.
+void summonNext(const Court& court, std::int64_t number) {
+    constexpr int kinds = 3;
+    const Value isOwed = boss(court)["IsAward"];
+    for (const char* block : ofEachBoss) court.account().set(block, court.state("NaadamFirstBoss")[block].copy());
+    boss(court).merge({{"BossGuid", number}, {"BossId", (number - 1) % kinds + 1},
+        {"BossCreateTime", secToDate(Court::now())}, {"IsAward", isOwed}});
+    court.block("NaadamSecret")["Chest"].merge({{"RedGuid", number}, {"CreateTime", secToDate(Court::now())}});
 }
-const PracticeRule tellFestival(17301, tell<17301>), tellSteppe(17302, tell<17302>), tellBoss(17330, tell<17330>);
+
+// While the player is busy, so are all servers. Their next boss waits until the place of the last is empty.
+void gatherPrestige(const Court& court) {
+    constexpr int gain = 700;
+    const Value prestige = court.block("NaadamPrestige"), spent = court.block("NaadamRole")["VitUseCount"];
+    const std::int64_t number = prestige["BossNum"].integer() + 1,
+                       gathered = prestige["AtFirst"].integer() + gain * spent.integer();
+    prestige.set("CrossPrestige", gathered);
+    const Value last = boss(court), festival = court.block("CrossNaadamActivity");
+    const bool isGone = last["BossBlood"].integer() <= 0 && dateToSec(last["SecretEndTime"]) <= Court::now();
+    if (!isGone || gathered < number * prestige["BasePrestige"].integer()) return;
+    if (dateToSec(festival["EndTime"]) <= Court::now()) return;
+    prestige.set("BossNum", number);
+    summonNext(court, number);
+}
+
+const PracticeRule tellFestival(17301, [](Court& court, const Value& fields) {
+    const Value first = court.state("NaadamFirstBoss");
+    for (const char* block : ofEachBoss)
+        if (!first[block]) first.set(block, court.block(block).copy());
+    letEscape(court);
+    return fixedReplies::booked(court, 17301, fields);
+});
+
+const PracticeRule tellSteppe(17302, [](Court& court, const Value& fields) {
+    letEscape(court);
+    gatherPrestige(court);
+    return fixedReplies::booked(court, 17302, fields);
+});
+
+const PracticeRule tellBoss(17330, [](Court& court, const Value& fields) {
+    letEscape(court);
+    return fixedReplies::booked(court, 17330, fields);
+});
 
 const PracticeRule attackBoss(17331, [](Court& court, const Value& fields) {
-    constexpr int untilSecret = 4, secretLasts = 3600, attackCost = 1;    // the last is a `ConsumeType`
+    constexpr int untilSecret = 4, secretLasts = 600, attackCost = 1;    // the last is a `ConsumeType`
     letEscape(court);
     const Value target = boss(court), role = court.block("NaadamRole");
     if (target["BossBlood"].integer() <= 0) return Court::refusal("The boss has fallen.");

@@ -107,7 +107,7 @@ TEST_F(IslandPageTest, ABossIsFoughtUntilItFalls) {
     pressAll({"Attack", "OK", "OK"});
     EXPECT_TRUE(sees("Health 3,000 (1.50%)"));
     pressAll({"Attack", "OK", "OK"});
-    EXPECT_TRUE(sees("earned you rank 2. Gems +25, Score +80"));
+    EXPECT_TRUE(sees("earned you rank 2. Gems +25, Alliance Points +80"));
     press("OK");
     EXPECT_TRUE(sees("Sea Serpent Beaten"));
     press("Ranking");

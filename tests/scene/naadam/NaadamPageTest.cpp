@@ -235,6 +235,30 @@ TEST_F(NaadamPageTest, WhoHoldsTheSecretPlaceLongEnoughIsPaidForIt) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(NaadamPageTest, TheNextBossComesOnceTheLastHasLeftAnEmptyPlace) {
+    court().block("NaadamRole").merge({{"PrestigeValue", 20}, {"VitUseCount", 9}});
+    court().block("NaadamBoss").set("BossBlood", 3000);
+    openFestival();
+    press("Boss");
+    EXPECT_TRUE(sees("Next: Snow Leopard (9,700/10,000)"));
+    press("Grey Wolf", "Enter");
+    press("Attack");
+    passTime(7000);
+    press("OK");
+    press("Secret Place", "Enter");
+    press("Chest", "Open");
+    back();
+    EXPECT_FALSE(sees("Snow Leopard Fight"));
+    court().block("NaadamBoss").set("SecretEndTime", Court::timeOf("now-1"));
+    press("Steppe");
+    press("Boss");
+    EXPECT_TRUE(sees("Snow Leopard Fight ends in") && sees("Next: Golden Eagle (400/10,000)"));
+    look("naadam_next_boss");
+    press("Snow Leopard", "Enter");
+    EXPECT_TRUE(sees("Health 3,000/12,700"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(NaadamPageTest, AttacksThatCostMoreAreAskedForOnceADay) {
     court().block("NaadamRole").merge({{"PrestigeValue", 20}, {"VitData", {{"Remaining", 9}}}});
     court().block("NaadamBoss").merge({{"BossBattleNum", 5}, {"BossBlood", 9000}});
