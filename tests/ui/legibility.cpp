@@ -3,6 +3,7 @@
 #include "classes/barrage/Barrages.h"
 #include "engine/display/Image.h"
 #include "engine/display/TextLayout.h"
+#include "scene/page/words.h"
 #include "topLayer.h"
 #include "ui/widgets/ProgressBar.h"
 #include "ui/widgets/Toast.h"
@@ -87,6 +88,7 @@ std::vector<Illegible> illegibleTexts() {
             continue;
         const auto say = [&](const std::string& fault) { found.push_back({one.text->text(), fault}); };
         if (one.text->text().ends_with("…")) say("is cut");
+        if (one.text->text() == page::common("UNKNOWN_ITEM")) say("stands for a thing without a name");
         if (TextLayout(one.text->text(), one.text->style()).breaksWord) say("has a broken word");
         if (!screen.covers(one.box)) say("leaves the screen");
         if (const Drawn* ground = groundOf(one, drawn); ground && !ground->box.covers(one.box))
