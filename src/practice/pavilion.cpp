@@ -2,13 +2,23 @@
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/ministers.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 using practiceMinisters::pay;
 using practiceMinisters::tooPoor;
 
 namespace {
-Value shopOf(const Court& court, const Value& fields) { return court.state("CostumeShops")[fields["CostumeType"]]; }
+// Every third day its goods are there anew.
+Value shopOf(const Court& court, const Value& fields) {
+    constexpr std::int64_t period = 3 * 24 * 60 * 60;
+    constexpr int bought = 4;
+    const Value shop = court.state("CostumeShops")[fields["CostumeType"]];
+    if (!shop || dateToSec(shop["RefreshTime"]) > Court::now()) return shop;
+    shop.set("RefreshTime", secToDate(Court::now() + period, "00:00:00"));
+    for (const Value& goods : shop["CostumeList"].items()) goods.set(bought, 0);
+    return shop;
+}
 
 Value ownedOf(const Court& court, const Value& fields) {
     return findRecord(court.block("TbRoleCostume"), {{"CostumeId", fields["CostumeId"]}});

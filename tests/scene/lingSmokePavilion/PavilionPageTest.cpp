@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "engine/DeviceClock.h"
 #include "modules/family/harem/HaremMod.h"
 
 using PavilionPageTest = WalkTest;
@@ -50,6 +51,19 @@ TEST_F(PavilionPageTest, TheShopSellsOutAndIsAskedAnewAtTheNextVisit) {
     visit("Pavilion");
     press("Consort Shop");
     EXPECT_EQ(timesSent(17201), 2);
+}
+
+TEST_F(PavilionPageTest, NewGoodsComeWhenTheShopSaysSo) {
+    visit("Pavilion");
+    press("Minister Shop");
+    press("Scholar's Robe", "Buy");
+    EXPECT_TRUE(sees("Scholar's Robe 0 left"));
+    process<DeviceClock>().seconds = [before = process<DeviceClock>().seconds] { return before() + 3 * 86400; };
+    enter();
+    visit("Pavilion");
+    press("Minister Shop");
+    EXPECT_TRUE(sees("New goods in 2d 11:59"));
+    EXPECT_TRUE(sees("Scholar's Robe 1 left"));
 }
 
 TEST_F(PavilionPageTest, WhoseCostumeWaitsShowsTheWay) {
