@@ -2,6 +2,7 @@
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/consorts.h"
+#include "practice/tasks.h"
 #include "tools/text.h"
 #include "value/lists.h"
 
@@ -48,6 +49,7 @@ const PracticeRule createRole(10000, [](Court& court, const Value& fields) {
     court.take(ITEMTYPE::CLOTHES, robe, 1);
     court.give(Value::list({Value::list({ITEMTYPE::CLOTHES, worn, 1})}));
     for (const Value& consort : court.block("TbConcubine").items()) practiceConsorts::takeForm(court, consort);
+    practiceTasks::beginDay(court);    // so that its first reward shows him where the edicts are
     return court.fixedReply(10001);
 });
 

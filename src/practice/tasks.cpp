@@ -66,18 +66,8 @@ const PracticeRule claimDailyTask(11902, [](Court& court, const Value& fields) -
     return {{"AwardList", awards}};
 });
 
-// It begins with the player's first deed, or as he looks at the tasks.
-void beginDay(const Court& court) {
-    const Value tasks = court.block("TbDailyTask"), summary = court.block("TbRoleCompleteTask");
-    if (isToday(summary["ResetDailyTaskTime"])) return;
-    tasks.clear();
-    for (const Value& row : court.tables()["TcDailyTask"].items()) tasks.push(recordOf(row, 0));
-    summary.merge(
-        {{"Activeness", 0}, {"ActivenessProgress", Value::table()}, {"ResetDailyTaskTime", secToDate(Court::now())}});
-}
-
 const PracticeRule tellDay(11903, [](Court& court, const Value&) -> Value {
-    beginDay(court);
+    practiceTasks::beginDay(court);
     return {{"DailyTaskData", court.block("TbDailyTask")}, {"RoleCompleteTask", court.block("TbRoleCompleteTask")}};
 });
 
@@ -94,6 +84,15 @@ const PracticeRule claimTier(11905, [](Court& court, const Value& fields) -> Val
 
 const PracticeRule listTiers(
     11906, [](Court& court, const Value&) { return picked(court.tables(), {"TcActivenessAward"}); });
+}
+
+void practiceTasks::beginDay(const Court& court) {
+    const Value tasks = court.block("TbDailyTask"), summary = court.block("TbRoleCompleteTask");
+    if (isToday(summary["ResetDailyTaskTime"])) return;
+    tasks.clear();
+    for (const Value& row : court.tables()["TcDailyTask"].items()) tasks.push(recordOf(row, 0));
+    summary.merge(
+        {{"Activeness", 0}, {"ActivenessProgress", Value::table()}, {"ResetDailyTaskTime", secToDate(Court::now())}});
 }
 
 void practiceTasks::count(const Court& court, const Value& reply) {

@@ -4,5 +4,7 @@
 #include "practice/Court.h"
 
 namespace practiceTasks {
+// The day's tasks begin with the player's first deed, or as he looks at them.
+void beginDay(const Court& court);
 void count(const Court& court, const Value& reply);    // with its `ActionId`
 }

@@ -51,6 +51,8 @@ protected:
 void NewRulerTest::playTheFirstHour(const char* kind) {
     beginReign(kind);
     look("new_ruler");
+    for (const Entrance& entrance : allEntrances())
+        if (entrance.name() == "Edicts") EXPECT_TRUE(entrance.hasNews()) << "where he is led from";
     EXPECT_EQ(eventsShown(), "Recharge, Welfare, Feast, Gazette, ");
     visit("Feast");
     EXPECT_TRUE(isAtPalace()) << "it opens at level 3";
