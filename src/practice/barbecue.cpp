@@ -83,7 +83,8 @@ const BarbecueRoom* begun(const Court& court, const Value& wanted = {}) {
 
 const PracticeRule enterHall(22065, [](Court& court, const Value&) -> Value {
     const BarbecueRoom* room = begun(court);
-    return {{"SportUuid", room ? Value(room->id) : Value()}, {"StageList", book(court)["Stages"]}};
+    return {{"SportUuid", room ? Value(room->id) : Value()}, {"StageList", book(court)["Stages"]},
+        {"SportCountStat", countsOf(court)}};
 });
 
 const PracticeRule enterRoom(22066, [](Court& court, const Value& fields) -> Value {

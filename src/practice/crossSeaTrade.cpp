@@ -105,10 +105,13 @@ const PracticeRule build(21708, [](Court& court, const Value& fields) -> Value {
 
 const PracticeRule claimStars(21711, [](Court& court, const Value& fields) -> Value {
     const Value city = cityOf(court, fields["CityId"]), row = rowOf(court, "TcTradeCity", "CityId", fields["CityId"]);
+    const std::int64_t step = fields["Index"].integer() + 1;
     if (!city || containsId(city["StarTaskStatus"], fields["Index"]))
         return Court::refusal("You have had this already.");
+    if (!row["StarTask"][step] || city["AllStar"].integer() < row["StarTask"][step].integer())
+        return Court::refusal("There is nothing to claim.");
     city["StarTaskStatus"].push(fields["Index"]);
-    return {{"CityData", city}, {"AwardList", give(court, row["StarAwardList"][fields["Index"].integer() + 1])}};
+    return {{"CityData", city}, {"AwardList", give(court, row["StarAwardList"][step])}};
 });
 
 Value countPurchase(const Court& court, const Value& row, std::int64_t count) {
@@ -135,6 +138,10 @@ const PracticeSale giftPack("29", [](Court& court, const std::vector<Value>& ids
 Value voyage(const Court& court) { return court.block("TradeVoyage"); }
 Value hand(const Court& court) { return voyage(court).make("CrossTradeSeaRoleHand"); }
 
+bool isTradeOver(const Court& court) {
+    return dateToSec(court.block("TradeSea")["CrossTradeActivity"]["TradeOpenTime"][2]) <= Court::now();
+}
+
 Value beginHand(const Court& court) {
     voyage(court).clear();
     voyage(court).merge({{"TradeSeaHanding", true}, {"CrossTradeSeaRoleHand", court.state("TradeHand").copy()}});
@@ -152,6 +159,7 @@ void load(const Court& court, const Value& goodsId, std::int64_t count, std::int
 const PracticeRule sail(21731, [](Court& court, const Value&) {
     if (voyage(court)["TradeSeaHanding"]) return voyage(court);
     const Value hands = own(court)["CrossTradeRole"];
+    if (isTradeOver(court)) return Court::refusal("This event has ended.");
     if (hands["CurrentHand"].integer() >= hands["TotalHand"].integer())
         return Court::refusal("No free voyage is left.");
     hands.add("CurrentHand", 1);
@@ -159,6 +167,7 @@ const PracticeRule sail(21731, [](Court& court, const Value&) {
 });
 
 const PracticeRule sailAgain(21745, [](Court& court, const Value&) {
+    if (isTradeOver(court)) return Court::refusal("This event has ended.");
     const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, 149, 1);
     if (!left) return Court::refusal("You don't have enough for this.");
     const Value reply = beginHand(court);

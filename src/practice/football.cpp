@@ -48,6 +48,8 @@ Value withRecords(const Court& court, const Value& reply) {
 
 Value kickOff(Court& court, const Value& fields) {
     const Value cost = FootballTrainMod::getItemTrainNeedItemInfo(), reply = Value::table();
+    if (dateToSec(court.block("CrossSoccerActivity")["EndTime"]) <= Court::now())
+        return Court::refusal("This event has ended.");
     if (training(court)["TrainNode"].integer() != 0) return Court::refusal("A run is under way already.");
     if (training(court)["TrainNpcId"].integer() == 0) return Court::refusal("Nobody is in training.");
     if (fields["TrainType"] == 1) {

@@ -2,6 +2,7 @@
 #include "modules/timed/passCard.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/standings.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -18,14 +19,18 @@ Value win(const Court& court, const Value& items) {
     return awards;
 }
 
+constexpr int open = 1, over = 2;    // `OpenStatus`
+
+int openStatus(const Court& court) {
+    return dateToSec(court.block("MoonActivity")["EndTime"]) > Court::now() ? open : over;
+}
+
 // Whoever comes to the table is given coupons, once a day.
 const PracticeRule enter(12201, [](Court& court, const Value&) {
-    constexpr int open = 1, over = 2;
     const Value reply = court.fixedReply(12201), play = playOf(court);
-    const bool hasEnded = dateToSec(court.block("MoonActivity")["EndTime"]) <= Court::now();
-    reply.set("OpenStatus", hasEnded ? over : open);
+    reply.set("OpenStatus", openStatus(court));
     const std::string today = secToDate(Court::now(), "00:00:00");
-    if (!hasEnded && play["WelcomedOn"] != today) {
+    if (reply["OpenStatus"] == open && play["WelcomedOn"] != today) {
         play.set("WelcomedOn", today);
         reply.set("Award", court.give(Value::list({court.state("MoonWelcome")}))[1]);
     }
@@ -44,6 +49,8 @@ const PracticeRule throwDice(12203, [](Court& court, const Value& fields) {
     if (next && score >= next["NeedScore"].integer()) play.set("Lv", next["Id"]);
     reply.merge(thrown);
     reply.set("AwardList", win(court, Value::list({items[thrown["Prize"].within(1, items.size())]["Item"]})));
+    practiceStandings::update(court);    // the throw may have been the last
+    reply.set("OpenStatus", openStatus(court));
     return reply;
 });
 

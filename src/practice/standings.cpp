@@ -38,6 +38,10 @@ Value eventOf(const Court& court, const Value& standing) {
     return standing["Event"] ? practicePaths::valueAt(court.account(), standing["Event"].text()) : Value();
 }
 
+Value endOf(const Court& court, const Value& standing) {
+    return practicePaths::valueAt(eventOf(court, standing), standing["End"].text("EndTime"));
+}
+
 void moveClock(const Court& court, const Value& standing, std::int64_t score) {
     const Value before = standing["Counted"], game = standing["While"];
     if (before && game && practicePaths::valueAt(court.account(), game.text())) return;
@@ -48,7 +52,7 @@ void moveClock(const Court& court, const Value& standing, std::int64_t score) {
 
 // Whether it has ended since the last look.
 bool hasJustEnded(const Court& court, const Value& standing) {
-    const Value end = eventOf(court, standing)["EndTime"], before = standing["HasEnded"];
+    const Value end = endOf(court, standing), before = standing["HasEnded"];
     const bool hasEnded = end && dateToSec(end) <= Court::now();
     standing.set("HasEnded", hasEnded);
     return hasEnded && before == Value(false);
@@ -79,7 +83,7 @@ Value practiceStandings::tell(const Court& court, Key name) {
 int practiceStandings::awardState(const Court& court, Key name) {
     const Value standing = court.state("Standings")[name];
     if (court.block("RankAwards")[name]) return 2;
-    if (dateToSec(eventOf(court, standing)["EndTime"]) > Court::now()) return 0;
+    if (dateToSec(endOf(court, standing)) > Court::now()) return 0;
     return scoreIn(court, standing) > 0 ? 1 : 0;
 }
 

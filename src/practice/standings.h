@@ -5,6 +5,7 @@
 //     "Score"     where the account has the player's score
 //     "Ranks"     where the account tells his place, which follows each of his deeds; 0 until he has a score
 //     "Event"     the record that has its times
+//     "End"       which of them ends it, if that is not "EndTime"
 //     "Hours"     how many of them pass with each deed that raises his score
 //     "While"     where the account tells that a game is on: until it ends the clock waits, so that no event ends in its midst
 //     "Award"     where the account tells whether its award waits: 0 before the end, 1, 2 once it is claimed

@@ -8,6 +8,7 @@
 #include "modules/expeditions/ministerRehearse/Gap.h"
 #include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
 #include "modules/games/crossMatchThree/MatchThreeGameMod.h"
+#include "practice/clock.h"
 #include "practice/paths.h"
 #include "scene/activity/ActivityTab.h"
 #include "scene/page/gridTouches.h"
@@ -257,6 +258,11 @@ protected:
 };
 }
 
+// A suite of its own, as suites run side by side.
+namespace {
+class EventEndPlayTest : public EventPlayTest {};
+}
+
 TEST_P(EventPlayTest, WhoeverPlaysItComesToItsPrize) {
     court().give(Value::parse("[[203, 0, 1000000]]"));    // for stamina
     enter();
@@ -290,6 +296,40 @@ TEST_P(EventPlayTest, WhoeverPlaysItComesToItsPrize) {
         if (sees(step)) press(step);
     for (int turn = 0; turn < 12 && !isAtPalace(); turn++)
         if (!doesSomething()) back();
+    EXPECT_EQ(told("Score"), scores) << "it still counts what is done";
+}
+
+// By time alone, with the game open.
+TEST_P(EventEndPlayTest, WhatIsOpenAtItsEndSaysSoAndCountsNoMore) {
+    constexpr int deeds = 8, seconds = 60, lateDeeds = 12;
+    const auto [record, end] = practicePaths::placeIn(court().account(), event.end);
+    for (const auto& [name, standing] : court().state("Standings").fields()) standing.remove("Hours");
+    practiceClock::begin(record, end);
+    court().give(Value::parse("[[203, 0, 1000000]]"));
+    enter();
+    passTime(600);
+    open(event.start);
+    if (!event.way.empty()) {
+        backToPalace();
+        open(event.way);
+    }
+    for (int deed = 0; deed < deeds && !hasEnded(); deed++) doesSomething();
+    for (int second = 0; second < seconds && !hasEnded(); second++) passTime(1000);
+    passTime(2000);    // what was open may be settled
+
+    const std::regex news("Rewards end in|has ended|is over|Event Over|closed for good");
+    const std::string scores = told("Score");
+    bool isTold = false;
+    const auto listen = [&] {
+        const std::string heard = reading(onTop<Text>()) + lastToast();
+        isTold = isTold || std::regex_search(heard, news);
+    };
+    listen();
+    for (int deed = 0; deed < lateDeeds && !isAtPalace(); deed++) {
+        if (!doesSomething()) back();
+        listen();
+    }
+    EXPECT_TRUE(isTold) << reading(onTop<Text>());
     EXPECT_EQ(told("Score"), scores) << "it still counts what is done";
 }
 
@@ -361,3 +401,13 @@ const auto nameOf = [](const auto& info) { return std::regex_replace(info.param.
 INSTANTIATE_TEST_SUITE_P(First, EventPlayTest, testing::ValuesIn(events, events + 10), nameOf);
 INSTANTIATE_TEST_SUITE_P(Second, EventPlayTest, testing::ValuesIn(events + 10, events + 19), nameOf);
 INSTANTIATE_TEST_SUITE_P(Third, EventPlayTest, testing::ValuesIn(events + 19, std::end(events)), nameOf);
+
+std::vector<Event> endingOpenly() {
+    const std::set<std::string> stillSilent{
+        "Island", "Naadam", "Academy Contest", "City Siege", "Talent Showdown", "Hetu Ala", "Beast Raid"};
+    std::vector<Event> chosen;
+    std::ranges::copy_if(
+        events, std::back_inserter(chosen), [&](const Event& event) { return !stillSilent.contains(event.name); });
+    return chosen;
+}
+INSTANTIATE_TEST_SUITE_P(All, EventEndPlayTest, testing::ValuesIn(endingOpenly()), nameOf);

@@ -28,7 +28,8 @@ std::string whyNotNow() {
 void showCountdown(Sheet& sheet) {
     if (!crossChessMod().checkActivityInProgress())
         return sheet.countdown(common("AWARDS_END_IN"), crossChessMod().getTbCrossChessActivity()["AwardEndTime"]);
-    const auto [part, left] = dailyPhase(crossChess::dailyHours());
+    const auto [part, left] =
+        dailyPhase(crossChess::dailyHours(), crossChessMod().getTbCrossChessActivity()["EndTime"]);
     sheet.countdown(
         part == Daily::open ? words("DAILY_EVENT", "CLOSES_IN") : common("OPENS_IN"), dataMod().getNowTime() + left);
 }

@@ -20,7 +20,9 @@ using Chosen = std::shared_ptr<std::optional<Coord>>;    // the piece that was t
 using Tool = MatchThreePlayMod::Tool;
 
 std::string refusalOutsideHours() {
-    return crossMatchThreeMod().judgeActState().stage == COMMON_ACTIVITY_STAGE::DAILY_OPEN ? "" : text("CLOSED");
+    const int stage = crossMatchThreeMod().judgeActState().stage;
+    if (stage == COMMON_ACTIVITY_STAGE::AWARD) return words("DAILY_EVENT", "PLAY_OVER");
+    return stage == COMMON_ACTIVITY_STAGE::DAILY_OPEN ? "" : text("CLOSED");
 }
 
 std::string gradeName(const Value& score) { return getGradeLvCfgByScore(score).reached["Name"].text("–"); }

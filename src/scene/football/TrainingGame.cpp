@@ -106,6 +106,12 @@ void TrainingGame::nextDuel() {
         page::notice({.text = text("RUN_OVER"), .closed = group()->whileAlive([this] { close(); })});
         return;
     }
+    if (const std::string over = footballPage::whyNotNow(); !over.empty()) {
+        Module::toast(over);
+        hasEventEnded = true;
+        end.reset();
+        return stop();    // with what she has earned
+    }
     duel = course.duel();
     time = 0;
     end.reset();
@@ -118,6 +124,7 @@ void TrainingGame::nextDuel() {
 void TrainingGame::pass(double ms) {
     constexpr double longestStep = 0.05, callLasts = 1.1;    // a game that was out of sight goes on where it was
     if (isPaused() || ending.isOpen()) return;
+    if (hasEventEnded) return close();    // nobody has answered
     loop().keepPace();
     const double seconds = std::min(ms / 1000, longestStep);
     shownTime += seconds;
@@ -189,14 +196,15 @@ int TrainingGame::passed() const { return end && *end != End::caught ? course.no
 
 void TrainingGame::askToStop() {
     if (isPaused() || isWaiting() || award) return;    // what comes next is due in a moment
-    const auto stop = [this] {
-        footballTrainMod().endTrainGame(
-            ending.answer([this](const Value& reply) { showAward(reply["SoccerTrainAward"]); }));
-    };
     page::question({.text = text("STOP_ASK", {{"{num}", passed()}}),
-        .confirm = group()->whileAlive(stop),
+        .confirm = group()->whileAlive([this] { stop(); }),
         .confirmLabel = text("STOP"),
         .cancelLabel = text("GO_ON")});
+}
+
+void TrainingGame::stop() {
+    footballTrainMod().endTrainGame(
+        ending.answer([this](const Value& reply) { showAward(reply["SoccerTrainAward"]); }));
 }
 
 void TrainingGame::showAward(const Value& given) {

@@ -25,6 +25,7 @@ private:
     void askServer();
     void askToTryAgain();
     void askToStop();
+    void stop();
     void showAward(const Value& reply);
     void showRun(const football::TrainingRun& run, int passed, int hitPoints);
     void say(const std::string& words);
@@ -37,7 +38,7 @@ private:
     football::Duel duel;
     double time = 0;                          // seconds of the duel, or of its end
     std::optional<TrainingTrack::End> end;    // none while a duel goes on
-    bool isAnswered = false;
+    bool isAnswered = false, hasEventEnded = false;
     Value award;    // of a run that is over
 
     std::shared_ptr<TrainingTrack> track;

@@ -5,6 +5,7 @@
 
 namespace footballPage {
 std::string text(Key key, const Value& values = {});
+std::string whyNotNow();    // once the event has ended, else empty
 std::string teamName(const Value& teamId);
 const char* glyphOfCheer(const Value& cheer);
 page::Row matchRow(const Value& match);    // with its score once that may be known

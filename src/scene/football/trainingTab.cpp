@@ -2,6 +2,7 @@
 #include "modules/games/football/FootballMatchMod.h"
 #include "modules/games/football/FootballShopMod.h"
 #include "modules/games/football/FootballTrainMod.h"
+#include "modules/games/football/stages.h"
 #include "scene/football/FootballUi.h"
 #include "scene/football/footballTabs.h"
 #include "scene/page/boxes.h"
@@ -12,6 +13,10 @@
 using namespace page;
 
 namespace footballPage {
+std::string whyNotNow() {
+    return football::getActivityStage() == football::Stage::running ? "" : words("DAILY_EVENT", "PLAY_OVER");
+}
+
 Deed withTeam(Deed deed) {
     return [deed](const Done& done) { footballMatchMod().checkTeamSupport([deed, done] { deed(done); }); };
 }
@@ -46,6 +51,7 @@ Row traineeRow() {
 }
 
 std::string whatLacks(Train::Kind kind) {
+    if (const std::string closed = whyNotNow(); !closed.empty()) return closed;
     const Train::Lack lack = footballTrainMod().checkTrainResEmpty(kind);
     if (lack == Train::Lack::nothing) return {};
     return common("LACK",
@@ -114,6 +120,8 @@ Row drillRow(Train::Kind kind) {
 
 void showTraining(Sheet& sheet) {
     const std::int64_t power = footballTrainMod().getFootballTrainPower(), full = Train::getSoccerPowerMax();
+    if (!whyNotNow().empty())
+        sheet.countdown(common("AWARDS_END_IN"), footballMod().getCrossSoccerActivity()["AwardEndTime"]);
     sheet.status(text("TRAIN_POWER"), amount(power) + "/" + amount(full));
     showNextGain(sheet, power, full, footballTrainMod().nextPowerAt());
     sheet.status(common("SCORE"), amount(footballShopMod().getMyScore()));
@@ -124,6 +132,7 @@ void showTraining(Sheet& sheet) {
         sheet.button({.label = text("BUY_POWER"),
             .run = [](Done done) { footballTrainMod().footBallBuyTrainTime(done); },
             .style = Action::plain,
+            .refusal = whyNotNow(),
             .question = text("BUY_POWER_ASK", {{"{num}", amount(price)}}),
             .silencedAs = "footballPower",
             .cost = goldPrice(price)});

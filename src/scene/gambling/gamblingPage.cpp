@@ -67,6 +67,8 @@ Action chooseButton() {
 
 bool hasLimitedCoupon() { return game().getGamblingData("MoonVoucherLimitGoodsNums").integer() > 0; }
 
+bool isPlayOver() { return game().dialogType() == GamblingMod::over || hasPassed(game().getActivityEndTime()); }
+
 std::string whyNotThrow() {
     if (game().dialogType() == GamblingMod::over) return words("DAILY_EVENT", "PLAY_OVER");
     if (game().awardsToChoose() > 0) return filled(textsOf("GAMBLING")["TIPS"][4][1]);
@@ -77,7 +79,7 @@ std::string whyNotThrow() {
 // Coupons that expire with the game go first.
 void throwDice(const Done& done) { game().normalGambling(int(hasLimitedCoupon()), done); }
 
-// The game may have opened since the page was fetched.
+// The game may have opened or ended since the page was fetched.
 void askAndThrow(const Done& done) {
     game().enterGambling([done](const Value&) {
         const std::string refusal = whyNotThrow();
@@ -88,7 +90,7 @@ void askAndThrow(const Done& done) {
 }
 
 Action throwButton() {
-    if (game().dialogType() != GamblingMod::open) return {text("THROW"), askAndThrow};
+    if (game().dialogType() != GamblingMod::open || isPlayOver()) return {text("THROW"), askAndThrow};
     return {.label = text("THROW"), .run = throwDice, .refusal = whyNotThrow()};
 }
 
@@ -107,9 +109,9 @@ bool hasRankAward() { return bool(game().getGamblingData("RankRed")); }
 
 void showDesk(Sheet& sheet) {
     const std::int64_t level = deskLevel();
-    const Value next = GamblingMod::getMoonDesk(level + 1), end = game().getActivityEndTime();
-    if (hasPassed(end)) sheet.countdown(common("AWARDS_END_IN"), game().getAwardEndTime());
-    else sheet.countdown(common("ENDS_IN"), end);
+    const Value next = GamblingMod::getMoonDesk(level + 1);
+    if (isPlayOver()) sheet.countdown(common("AWARDS_END_IN"), game().getAwardEndTime());
+    else sheet.countdown(common("ENDS_IN"), game().getActivityEndTime());
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, GamblingMod::tokenId);
     sheet.status(text("LIMIT_GAMBLING_GOODS_NAME"), amount(game().getGamblingData("MoonVoucherLimitGoodsNums")));
     sheet.row({.icon = Icon::picture("glyph_dice"),

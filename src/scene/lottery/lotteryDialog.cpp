@@ -30,6 +30,16 @@ void showBanner(Sheet& sheet) {
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, LotteryMod::coinId);
 }
 
+std::string whyNoTickets() {
+    return lottery().checkLotteryActivityInProgress() ? "" : words("DAILY_EVENT", "PLAY_OVER");
+}
+
+std::string whyNoDraw(std::int64_t tickets) {
+    if (const std::string over = whyNoTickets(); !over.empty()) return over;
+    if (!lottery().isOpenNow()) return text("CLOSED");
+    return lottery().getItemActivityCount() < tickets ? text("NO_TICKETS") : "";
+}
+
 Action drawButton(int draws) {
     const std::int64_t tickets = saturated(LotteryMod::getCrossLotteryTicketConsume().number(1) * draws);
     const auto showWon = [](const Value& reply) {
@@ -37,9 +47,7 @@ Action drawButton(int draws) {
     };
     return {.label = text(draws == 1 ? "DRAW" : "DRAW_TEN"),
         .run = [=](const Done& done) { lottery().drawLottery(draws, done.after(showWon)); },
-        .refusal = !lottery().isOpenNow()                       ? text("CLOSED")
-                   : lottery().getItemActivityCount() < tickets ? text("NO_TICKETS")
-                                                                : "",
+        .refusal = whyNoDraw(tickets),
         .cost = Value::list({ITEMTYPE::ITEM_ACTIVITY, LotteryMod::ticketId, tickets})};
 }
 
@@ -70,7 +78,7 @@ void showPool(Sheet& sheet) {
     sheet.button(withPrice({.label = text("BUY_TICKET"),
                                .run = [](const Done& done) { lottery().goldBuyIcon(done); },
                                .style = Action::plain,
-                               .refusal = lottery().checkLotteryActivityInProgress() ? "" : text("CLOSED"),
+                               .refusal = whyNoTickets(),
                                .question = text("TICKET_FOR_GOLD")},
         priceOf(18812)));
     if (pool)

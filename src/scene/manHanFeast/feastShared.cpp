@@ -22,7 +22,10 @@ page::Vitality vitalityOf(Feast& game) {
         .buy = [&game](int, std::int64_t, const page::Done& done) { game.shots.getBuyVitData(done); }};
 }
 
-std::string whyNotNow(const Feast& game) { return game.isOpenNow() ? "" : text("CLOSED"); }
+std::string whyNotNow(const Feast& game) {
+    if (game.isOpenNow()) return "";
+    return game.getActivityStage() == FeastEvent::awardStage ? page::words("DAILY_EVENT", "PLAY_OVER") : text("CLOSED");
+}
 
 void openGame(Feast& game, const Value& level, const Callback<>& opened) {
     game.shots.getSecondSceneData(level, [&game, level, opened](const Value&) {

@@ -14,7 +14,7 @@ void play(FeastSound sound);
 
 void refillVitality(const Feast& game);    // by what is due by now
 page::Vitality vitalityOf(Feast& game);
-std::string whyNotNow(const Feast& game);    // outside the daily hours, else empty
+std::string whyNotNow(const Feast& game);    // outside the daily hours and after the last, else empty
 
 // Loads the game of this level, which waits where the player left it, and opens it above the page.
 void openGame(Feast& game, const Value& level, const Callback<>& opened = {});

@@ -1,8 +1,10 @@
+#include "engine/DeviceClock.h"
 #include "modules/social/love/LoveBarbecueMod.h"
 #include "practice/BarbecueRoom.h"
 #include "scene/barbecue/StoveView.h"
 #include "scene/barbecue/TicketView.h"
 #include "scene/love/RomanceWalk.h"
+#include "tools/time.h"
 #include "ui/shown.h"
 
 #include <cmath>
@@ -149,6 +151,20 @@ TEST_F(BarbecueViewTest, WhoWasCutOffComesBackToHisStovesOrIsPaidAtHome) {
         EXPECT_TRUE(sees(isInTime ? "Games left 2" : "Games left 1"));
         expectOwnsWhatTheServerSays();
     }
+}
+
+TEST_F(BarbecueViewTest, TheGamesOfANewDayAreThereThoughThePageWasOpenAtMidnight) {
+    court().block("Love")["PalaceRole"].set("SportCountStat", {{"1", 3}});
+    goHome();
+    press("Barbecue");
+    EXPECT_TRUE(sees("Games left 0"));
+    const char* midnight = "2026-05-02 00:00:00";
+    process<DeviceClock>().seconds = [=] { return dateToSec(midnight); };    // the server's, too
+    setNow(midnight);
+    passTime(2000);
+    EXPECT_TRUE(sees("Games left 3"));
+    press("Barbecue", "Enter");
+    EXPECT_TRUE(sees("Ready"));
 }
 
 TEST_F(BarbecueViewTest, TheQuestionOnLeavingGoesWithTheGame) {

@@ -95,7 +95,7 @@ void GamblingMod::takeThrow(const Value& reply) {
     reply.set("hasNewDesk", rises);
     itemMod().saveAwardList(reply["AwardList"]);
     if (const Value left = reply["LeftItem"]) itemMod().updateItemNum(ITEMTYPE::SPECIAL_ITEM, tokenId, left);
-    game.merge(picked(reply, {"MoonVoucherLimitGoodsNums"}));
+    game.merge(picked(reply, {"MoonVoucherLimitGoodsNums", "OpenStatus"}));
     if (const Value count = getMoonRule(reply["RuleId"])["ChooseNum"]; count.integer() > 0)
         marks().set("Choice", {{"Num", count}, {"Desk", std::max<std::int64_t>(level, 1)}});
     reply.merge(facesOf(reply["RuleId"].integer()));

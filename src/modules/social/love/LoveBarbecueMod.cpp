@@ -13,6 +13,9 @@ void tellAnecdote(const char* list, int text) {
     Module::toast(cfgManager().contents("LOVE")["ANECDOTES"][list][text].text());
 }
 
+// Those that were played today.
+void takeGameCounts(const Value& reply) { lovePalaceMod().changeCoupleRole(picked(reply, {"SportCountStat"})); }
+
 void tellOfPlayer(const Value& reply) { eventManager().dispatchEvent("update_game_role_data", reply["SportRole"]); }
 
 void tellOfCount() {
@@ -29,6 +32,13 @@ auto moved(Reply done) {
 }
 }
 
+void LoveBarbecueMod::enterGameHall(const Value& palaceId, Reply done) {
+    send(22065, {{"PalaceId", palaceId}}, [done](const Value& reply) {
+        takeGameCounts(reply);    // a new day may have begun in the palace
+        done(reply);
+    });
+}
+
 void LoveBarbecueMod::takeSeat(const Value& reply, const Reply& done) {
     setGameTbShowRoleDict(reply["ClientShowRoleDict"]);
     done(reply);
@@ -41,7 +51,7 @@ void LoveBarbecueMod::enterGameRoom(const Value& palaceId, const Value& sportId,
         if (status == entered) return takeSeat(reply, done);
         if (status == roomClosed) return tellAnecdote("BARBECUE", closedText);
         if (status != noGamesLeft) return;
-        lovePalaceMod().changeCoupleRole(picked(reply, {"SportCountStat"}));
+        takeGameCounts(reply);
         tellAnecdote("BARBECUE_ROOM", noGamesText);
         eventManager().dispatchEvent("update_barbecue_view");
         tellOfCount();

@@ -5,7 +5,7 @@
 
 class LoveBarbecueMod : public Module {
 public:
-    void enterGameHall(const Value& palaceId, Reply done) { send(22065, {{"PalaceId", palaceId}}, done); }
+    void enterGameHall(const Value& palaceId, Reply done);
     // These two answer only if the player is in; else a toast tells why not.
     void enterGameRoom(const Value& palaceId, const Value& sportId, Reply done);
     void enterGameAgain(const Value& room, Reply done);
