@@ -104,6 +104,15 @@ void fillEmptyDays(const Court& court) {
     }
 }
 
+// For each day the player has chosen somebody, as far as his ministers reach.
+bool areAllDaysDeployed(const Court& court) {
+    constexpr int battleDays = 3;
+    int deployed = 0;
+    for (int day = 1; day <= battleDays; day++)
+        deployed += filtered(entries(court), {{"RoundId", day}, {"IsDefaultDeploy", 0}}).size() > 0;
+    return deployed >= std::min(battleDays, entries(court).size());
+}
+
 const PracticeRule deploy(15704, [](Court& court, const Value& fields) {
     for (const Value& entry : filtered(entries(court), {{"RoundId", fields["RoundId"]}}).items())
         entry.set("IsDefaultDeploy", 1);
@@ -113,7 +122,9 @@ const PracticeRule deploy(15704, [](Court& court, const Value& fields) {
                 entry.merge(
                     {{"IsDefaultDeploy", 0}, {"RoundId", fields["RoundId"]}, {"FightType", type}, {"FightSeat", seat}});
     fillEmptyDays(court);
-    if (fields["RoundId"] == 3) {
+    if (siege(court)["ActivityPeriod"] == DEPLOY && areAllDaysDeployed(court)) {
+        const Value first = filtered(entries(court), {{"RoundId", 1}});    // of whom somebody has to attack
+        if (!findRecord(first, {{"FightType", 1}})) first[1].set("FightType", 1);
         siege(court).set("ActivityPeriod", FIRST_BATTLE);
         tellAttackers(court);
         practiceClock::begin(siege(court)["CrossSiegeActivity"], "FirstBattleStartTime");

@@ -134,7 +134,7 @@ Value placesOf(const Court& court, const Value& place) {
 
 bool bordersOwnLand(const Court& court, const Value& place) {
     const auto areNear = [](const Value& a, const Value& b) {
-        return std::abs(a["X"].integer() - b["X"].integer()) <= 1 && std::abs(a["Y"].integer() - b["Y"].integer()) <= 1;
+        return std::abs(a["X"].integer() - b["X"].integer()) + std::abs(a["Y"].integer() - b["Y"].integer()) <= 1;
     };
     const Value held = filtered(court.block("ConquestTiles"), {{"Owner", ownSeat}});
     for (const Value& target : placesOf(court, place).items())
@@ -200,9 +200,11 @@ const PracticeRule fight(20213, [](Court& court, const Value& fields) {
         {"LastOccupyRoleInfo",
             {{"RoleGuid", court.block("TbRole")["RoleGuid"]}, {"AlliesType", 2}, {"CountryId", 6}}}});
     // Whoever takes land is soon attacked, and the royal city is protected for a while.
-    if (const Value city = court.written(20201)["Royal"]; tile["X"] == city["X"] && tile["Y"] == city["Y"])
+    if (const Value city = court.written(20201)["Royal"]; tile["X"] == city["X"] && tile["Y"] == city["Y"]) {
+        constexpr int minutesHeld = 45;    // at once, as nobody waits here for so long
+        ownOf(court).set("TodayRoyalScore", minutesHeld);
         court.push(20273, {{"EndTime", Court::now() + 600}});
-    else court.push(20272, {{"NickName", "Regent Mio"}, {"X", tile["X"]}, {"Y", tile["Y"]}}, 3000);
+    } else court.push(20272, {{"NickName", "Regent Mio"}, {"X", tile["X"]}, {"Y", tile["Y"]}}, 3000);
     return withState(court, reply);
 });
 

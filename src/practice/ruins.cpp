@@ -21,7 +21,7 @@ void report(const Court& court, const Edition& edition, const std::string& text)
 template <int action, const Edition& edition> Value fight(Court& court, const Value& fields) {
     const Value role = court.block(edition.role), place = court.block(edition.affair), met = place["AffairContent"];
     const Value robot = findRecord(court.tables()["TcRuinsRobot"], {{"RobotId", met["RobotId"]}});
-    const std::string foe = robot["RobotName"].text(met["LastBattleNickName"].text());
+    const std::string foe = robot ? "the " + robot["RobotName"].text() : met["LastBattleNickName"].text();
     if (foe.empty()) return Court::refusal("Your rival is no longer there.");
     constexpr int harmOfPlayers = 300;
     const std::int64_t harm = met["RobotBlood"].integer(harmOfPlayers);
@@ -29,7 +29,7 @@ template <int action, const Edition& edition> Value fight(Court& court, const Va
         report(court, edition, "You have beaten " + foe + ".");
         return fixedReplies::booked(court, action, fields);
     }
-    report(court, edition, foe + " has beaten your minister.");
+    report(court, edition, "Your minister was beaten by " + foe + ".");
     role.merge({{"MinisterBlood", 0}, {"InSidePoint", 0}});
     if (robot) place.set("AffairContent", {{"RobotBattleStatus", RuinsPlay::lostToRobot}});
     else place.set("AffairContent", {{"BattleStatus", RuinsPlay::lostToPlayer}});

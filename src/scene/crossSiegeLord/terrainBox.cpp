@@ -130,6 +130,20 @@ void showGarrisons(MapPoint anchor, bool isCity, Callback<> closed) {
         .closed = std::move(closed)});
 }
 
+// Only land beside one's own can be attacked, and some of it only with enough prestige.
+std::string barrierTo(const Opened& opened) {
+    if (!siegeLordMapMod().getSiegeLordConnectedToLandFlag(opened.at)) return text("NOT_CONNECTED");
+    if (siegeLordTileMod().getSiegeLordPrestigeFlag(opened.terrainId)) return "";
+    return text("NEEDS_PRESTIGE", {{"{num}", amount(siegeLord::terrainRow(opened.terrainId)["Prestige"])}});
+}
+
+std::string whyNoAttack(const Opened& opened) {
+    if (!siegeLordTeamMod().getSiegeLordAtkTeamsData()) return text("NO_ATTACK_TEAM");
+    const std::string closed = siegeLordCityMod().crossSiegeLordCityPeriodTips(opened.at);
+    const bool isThere = siegeLordTeamMod().getSieLordAtkTeamsPosData() == opened.anchor;
+    return closed.empty() && !isThere ? barrierTo(opened) : closed;
+}
+
 Action attackButton(const OpenedPtr& opened, bool isResumed) {
     const auto march = [opened, isResumed](const Done& done) {
         const Done arrived = done.after([opened] {
@@ -150,9 +164,7 @@ Action attackButton(const OpenedPtr& opened, bool isResumed) {
     return {.label = text(opened->isInBattle ? "FIGHT" : "ATTACK"),
         .run = opened->isInBattle ? Deed(fight) : Deed(march),
         .style = Action::danger,
-        .refusal = siegeLordTeamMod().getSiegeLordAtkTeamsData()
-                       ? siegeLordCityMod().crossSiegeLordCityPeriodTips(opened->at)
-                       : text("NO_ATTACK_TEAM")};
+        .refusal = whyNoAttack(*opened)};
 }
 
 Action orderButton(const OpenedPtr& opened, Order order) {
@@ -189,10 +201,7 @@ void describe(Sheet& sheet, const Opened& opened) {
     for (const Value& buff : siegeLord::getCrossSiegeLordAreBuffDes(opened.terrainId).items())
         sheet.paragraph(filled(buff[1], {{"{num}", roundedUp(buff[2].number() * 100)}}));
     if (!tiles.showCrossSiegeLordDropFlag()) return;
-    if (!siegeLordMapMod().getSiegeLordConnectedToLandFlag(opened.at)) sheet.paragraph(text("NOT_CONNECTED"));
-    if (!tiles.getSiegeLordPrestigeFlag(opened.terrainId))
-        sheet.paragraph(
-            text("NEEDS_PRESTIGE", {{"{num}", amount(siegeLord::terrainRow(opened.terrainId)["Prestige"])}}));
+    if (const std::string barrier = barrierTo(opened); !barrier.empty()) sheet.paragraph(barrier);
     if (const Value first = tiles.showCrossSiegeFirstAward(); first[1].size() > 0 || first[2][2].integer() > 0)
         sheet.row({.title = text("FIRST_AWARD"), .detail = gainsText(Value::list({first[2]})), .awards = first[1]});
 }

@@ -37,6 +37,8 @@ protected:
         signUp();
         deploy("Day 1", "1,610");
         deploy("Day 3", "979");
+        EXPECT_FALSE(sees("Battlefield")) << "a day is still to be deployed";
+        deploy("Day 2", "1,112");
         press("Battlefield");
     }
 };

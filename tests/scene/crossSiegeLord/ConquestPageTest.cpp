@@ -142,6 +142,11 @@ TEST_F(ConquestPageTest, TheCityIsGarrisonedAsSoonAsItIsTaken) {
     press("Map");
     press("4, 0");
     press("Attack");
+    EXPECT_EQ(lastToast(), "It does not border on your country's land.");
+    court().block("ConquestTiles").push({{"X", 3}, {"Y", 1}, {"Owner", 1}});
+    back();
+    press("4, 0");
+    press("Attack");
     eventManager().dispatchEvent("update_cross_siege_lord_fight_defend_list");
     press("Attack");
     EXPECT_EQ(timesSent(20211), 1) << "to call the next defenders costs no vitality";
@@ -157,9 +162,13 @@ TEST_F(ConquestPageTest, TheCityIsGarrisonedAsSoonAsItIsTaken) {
     crossSiegeLordMod().setActivityData({{"TotalPrestige", 510}});
     passTime(2000);
     EXPECT_TRUE(sees("held by [South]Chu"));
+    press("Rewards");
+    press("Royal City");
+    press("(45/30)", "Claim");
 }
 
 TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
+    court().block("ConquestRole").set("TodayRoyalScore", 45);
     openConquest();
     press("Teams");
     formTeam("New Attack Team", 1);
