@@ -92,7 +92,7 @@ Value enemyIn(const Value& affair, const Value& fields) {
 
 Value defeat(const Court& court, const Value& affair) {
     const Value award = court.state("IslandDefeatAward").copy();
-    cells(court)[affair["AffairId"]].set("Status", finished);
+    if (const Value cell = cells(court)[affair["AffairId"].text()]) cell.set("Status", finished);
     award.set("ItemAwardList", court.give(award["ItemAwardList"]));
     own(court).add("Gem", award["AddGem"]);
     score(court, award["AddScore"]);
@@ -154,11 +154,13 @@ const PracticeRule listCalls(19312, [](Court& court, const Value& fields) -> Val
         {"IsFinish", true}};
 });
 
+bool isWon(const Value& affair) { return affair["IsKill"] == 1 && affair["HasAward"] == 0; }
+
 const PracticeRule claimHelp(19314, [](Court& court, const Value& fields) {
-    const Value affair = openAffair(court, fields["AffairId"]);
-    if (affair["HasAward"] != 0) return gone();
+    const Value affair = court.state("IslandMet")[fields["AffairId"].text()];
+    if (!isWon(affair)) return gone();
     affair.set("HasAward", 1);
-    own(court).make("RedDict").set("FightAwardRed", false);
+    own(court).make("RedDict").set("FightAwardRed", filter(court.state("IslandMet"), isWon).size() > 0);
     const Value reply = told(court, affair);
     reply.set("DefeatAward", defeat(court, affair));
     return reply;
@@ -176,8 +178,10 @@ template <int action> Value settle(Court& court, const Value& fields) {
 }
 const PracticeRule buyBuff(19320, settle<19320>), hireGuard(19321, settle<19321>);
 
-const PracticeRule buyTreasure(19330, [](Court& court, const Value& fields) {
+const PracticeRule buyTreasure(19330, [](Court& court, const Value& fields) -> Value {
     constexpr int weight = 4;
+    if (court.block("IslandLeft")["Treasures"].integer() <= 0)
+        return {{"Stat", 1}, {"Info", "You have bought all treasures of today."}, {"BuyLimit", 1}};
     const Value reply = settle<19330>(court, fields), pool = court.written(19301)["ActivityCfg"]["BuyTreasureAward"];
     if (reply["Stat"].integer() != 0) return reply;
     const std::int64_t number = court.state("IslandTreasures").add("Bought", 1).integer();
@@ -235,9 +239,15 @@ const PracticeRule payForBoss(19327, [](Court& court, const Value& fields) -> Va
     return isOwed ? fixedReplies::booked(court, 19327, fields) : Value{{"BossAwardList", Value::table()}};
 });
 
+// What allies have won for the player waits for him on any shore, under a name that is none of its cells.
 Value newMap(Court& court, const Value&) {
+    const Value met = court.state("IslandMet"), won = filter(met, isWon);
     cells(court).clear();
-    court.state("IslandMet").clear();
+    met.clear();
+    for (const Value& affair : won.items()) {
+        affair.set("AffairId", "won" + court.state("IslandWon").add("Count", 1).text());
+        met.set(affair["AffairId"], affair);
+    }
     return {{"IslandRoleRecord", own(court)}};
 }
 const PracticeRule refresh(19304, newMap);

@@ -155,7 +155,8 @@ void showSquare(Sheet& sheet, const Look& look) {
         .isEnabled = ruins.getRuinsRoleInfo()["InSidePoint"].integer() > 0});
     sheet.button({.label = text("SEARCH"),
         .run = [look](Done done) { look.ruins().getSearchResult(done); },
-        .refusal = whyShut(ruins)});
+        .refusal = whyShut(ruins),
+        .question = ruins.getAffairInfo()["AffairContent"]["ChestInfo"][1] ? text("LEAVE_CHEST") : ""});
 }
 
 Row goalRow(const Look& look, const Value& goal) {

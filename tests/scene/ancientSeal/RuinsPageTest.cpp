@@ -24,6 +24,9 @@ protected:
         press("My Square");
         press("Search");
         look(name + "_square");
+        press("Search");
+        EXPECT_TRUE(sees("Leave this chest and search on?"));
+        press("Cancel");
         press("Bronze Chest", "Open");
         press("OK");
         for (const auto& [rival, points] : {std::pair{"Tomb Robber", "40"}, {"Duke Hao", "120"}}) {

@@ -1,7 +1,10 @@
 #include "WalkTest.h"
 #include "configs/CfgManager.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
+#include "modules/expeditions/crossMonopoly/MonopolyAllianceMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyVisitMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "ui/shown.h"
 
@@ -163,6 +166,19 @@ TEST_F(MonopolyPageTest, WhoWasPulledOutOfAPitCanCallFromTheNextOne) {
     court().block("CrossMonopolyRole").merge({{"GridId", 10}, {"VitUseCount", 0}});
     throwFor("Pit", {"Ask for Help"});
     EXPECT_EQ(timesSent(20013), 2);
+}
+
+TEST_F(MonopolyPageTest, AVisitorCompletesAProductThatEverybodyCollectsOnce) {
+    constexpr int granary = 2;
+    openBoardAt(9);
+    throwFor("Granary", {"OK"});
+    const std::int64_t before = itemMod().getItemNum(ITEMTYPE::FOOD, 0);
+    for (int time = 0; time < 2; time++) {
+        monopolyAllianceMod().getMaterialProductAward(granary);
+        passTime(300);
+        EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::FOOD, 0), before + 3 * 5000) << time;
+    }
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(MonopolyPageTest, ACharmHelpsOnceAndThatOfTheAllianceOnceItIsLearned) {

@@ -66,6 +66,7 @@ TEST_F(IslandPageTest, AltarsGuardsTreasuresAndTheCompassAreUsed) {
     EXPECT_TRUE(sees("Power +10%") && sees("Guards: 1 Power 1,000"));
     look("island_buffs");
     press("Treasure");
+    EXPECT_TRUE(sees("Treasures left today 9"));
     look("island_treasures");
     press("Found by Empress Liang", "Buy");
     pressAll({"OK", "OK"});
@@ -153,6 +154,23 @@ TEST_F(IslandPageTest, AlliesHelpAndAreHelped) {
     look("island_prisoners");
     press("More");
     EXPECT_FALSE(sees("More"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(IslandPageTest, WhatAlliesHaveWonWaitsOnTheNextIsland) {
+    court().block("IslandRole").set("DebrisData", {{"1", 2}});
+    land();
+    pressAll({"No. 1", "Ask for Help", "OK", "OK"});
+    press("Coral Island", "Set Sail");
+    press("OK");
+    press("Coral Island", "Enter");
+    press("No. 1");
+    back();
+    back();
+    press("Allies");
+    press("Pirate Scout", "Claim");
+    pressAll({"OK", "OK"});
+    EXPECT_FALSE(sees("Claim"));
     expectOwnsWhatTheServerSays();
 }
 
