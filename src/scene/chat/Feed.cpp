@@ -73,7 +73,7 @@ void Feed::listen() {
     eventManager().addEventListener("hide_a_chat", onWithdrawn);
     onMessages(messages());
     ask(source.channel == CHAT::WORLD ? Value::list({CHAT::WORLD, CHAT::SYSTEM}) : channels, {},
-        life.whileAlive([this] { wasRefused = true; }));
+        life.whileAlive([this] { wasTold = false; }));
 }
 
 Value Feed::messages() const {
@@ -128,7 +128,7 @@ void Feed::ask(const Value& of, const Value& before, Callback<> failed) {
 }
 
 void Feed::notePage(const Value& of, const Value& before, const Value& page) {
-    wasRefused = false;
+    wasTold = true;
     Value earliest = before;
     for (const Value& message : page.items()) {
         const Value time = message["Time"];

@@ -6,6 +6,7 @@
 #include "event/EventManager.h"
 #include "modules/social/chat/MessageStore.h"
 
+#include <optional>
 #include <set>
 
 namespace chatDialog {
@@ -25,7 +26,7 @@ public:
 
     void listen();    // and fetches what the chat lacks
     Value messages() const;
-    bool isUnknown() const { return wasRefused; }    // the server didn't say what was written
+    std::optional<bool> isKnown() const { return wasTold; }    // what was written here; none until the server answers
     bool mayHaveEarlier() const;
     void askEarlier(Callback<> failed);    // which is held until the server has answered
 
@@ -44,7 +45,7 @@ private:
     Value oldest = Value::table();
     std::set<std::string> complete;    // channels
     Value shownSince;                  // older lines wait; none while all are shown
-    bool wasRefused = false;
+    std::optional<bool> wasTold;
     Listener onNew, onEarlier, onWithdrawn;
     Life life;
 };

@@ -189,7 +189,8 @@ std::string wordsOf(const Value& message) {
 void showConversation(Sheet& sheet, const std::shared_ptr<Feed>& feed) {
     const Value messages = feed->messages();
     const Feed::Source source = feed->source;
-    sheet.whenEmpty(feed->isUnknown() ? common("NOT_LOADED") : text("SILENCE"));
+    if (const auto isKnown = feed->isKnown()) sheet.whenEmpty(*isKnown ? text("SILENCE") : common("NOT_LOADED"));
+    else sheet.whenEmpty("");
     sheet.followEnd();
     if (feed->mayHaveEarlier()) {
         const auto tellFailure = [] { Module::toast(common("NOT_LOADED")); };

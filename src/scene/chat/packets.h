@@ -8,6 +8,6 @@ void askReceipts(const Value& messages);               // of those that they bri
 
 void addPacketButton(page::Sheet& sheet, const Value& channel);    // to post one, where the channel has its kind
 void showUnlimitedPackets(page::Sheet& sheet);
-// One line: the newest packet for all as long as it can be opened, else who has led the tournament in the last hour.
+// One line: a packet for all that the player has yet to open, else who has led the tournament in the last hour.
 void addBanner(page::Sheet& sheet);
 }
