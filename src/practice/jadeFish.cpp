@@ -28,9 +28,11 @@ const PracticeRule castNets(22502, [](Court& court, const Value& fields) -> Valu
 
 Value dailyQuests(const Court& court) {
     constexpr int levyTaxes = 2;
-    const Value quests = promotion(court)["DailyTaskList"];
+    const Value quests = promotion(court)["DailyTaskList"], counted = court.state("JadeFishLevies");
+    const std::int64_t levies = court.state("Deeds")[ACTION_TASK_TYPE::LEVY_TAX].integer();
     if (const Value quest = findRecord(quests, {{"TaskType", levyTaxes}}))
-        quest.set("AchieveData", court.state("Deeds")[ACTION_TASK_TYPE::LEVY_TAX].integer());
+        quest.add("AchieveData", levies - counted["Count"].integer());
+    counted.set("Count", levies);
     return quests;
 }
 
