@@ -40,14 +40,14 @@ const PracticeRule turn(21203, [](Court& court, const Value& fields) -> Value {
     return reply;
 });
 
-// That of one day, or of all days. Each has a single step, whose number is 0.
-Value claimAchievement(const Court& court, const Value& day) {
+// Without a task all that are reached. Each has a single step, whose number is 0.
+Value claimAchievement(const Court& court, const Value& task) {
     const Value tasks = court.block("BlissTasks")[1], claimed = tasks["TaskStatus"];
     Value awards;
     for (const Value& row : court.serverTables()["TbBlissAchieveCfg"].items()) {
         const Value id = row["TaskId"];
         const bool isReached = tasks["TaskData"][id].integer() >= row["CountData"][1].integer();
-        if ((day && day != id) || !isReached || claimed[id]) continue;
+        if ((task && task != id) || !isReached || claimed[id]) continue;
         claimed.set(id, 0);
         awards = joined({awards, court.give(row["AwardList"][1])});
     }

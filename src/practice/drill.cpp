@@ -33,10 +33,11 @@ Value nextMinister(const Court& court, const Value& last) {
 
 // A minute after a battle the next minister is ready, and has found an opponent.
 void bringNext(const Court& court) {
-    const Value drill = ground(court), attacker = drill["DrillBattleRecord"]["AtkMinister"];
-    const Value next = nextMinister(court, attacker[1]), battle = court.state("DrillBattle").copy();
+    const Value drill = ground(court), next = nextMinister(court, drill["DrillBattleRecord"]["AtkMinister"][1]);
     if (drill["DrillStat"] != 0 || !next || dateToSec(drill["RestsUntil"]) > Court::now()) return;
-    battle.set("AtkMinister", Value::list({next["Id"], next["Lv"], attacker[3]}));
+    const Value battle = court.state("DrillBattle").copy();
+    battle["AtkMinister"].set(1, next["Id"]);
+    battle["AtkMinister"].set(2, next["Lv"]);
     drill.merge(court.state("DrillOpponent").copy());
     drill.merge({{"DrillStat", DRILL_STATUS::STAND_BY}, {"DrillBattleRecord", battle}});
 }
@@ -64,7 +65,7 @@ const PracticeRule byToken(11712, beginBattle<11712>), ofPlayer(11713, beginBatt
 // A trial edict heals the minister before his first fight.
 const PracticeRule begin(11702, [](Court& court, const Value& fields) -> Value {
     constexpr int edict = 58, healing = 400;
-    bringNext(court);
+    bringNext(court);    // for the mark, which asks without a visit
     if (ground(court)["DrillStat"] != DRILL_STATUS::STAND_BY) return Court::refusal("No opponent stands there.");
     const Value reply = Value::table();
     if (fields["UseDrillTrialEdict"] == 1) {
