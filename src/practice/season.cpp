@@ -3,7 +3,10 @@
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "practice/marks.h"
+#include "practice/standings.h"
 #include "value/lists.h"
+
+#include <algorithm>
 
 namespace {
 Value claimsOf(const Court& court, const Value& fields) {
@@ -78,6 +81,18 @@ const PracticeRule claimDan(19704, [](Court& court, const Value& fields) -> Valu
         return Court::refusal("There is nothing to claim.");
     role["UpgradeAwardStatus"].push(dan);
     return {{"AwardList", court.give(promised)}, {"UpgradeAwardStatus", role["UpgradeAwardStatus"].copy()}};
+});
+
+// Whoever has done well in his group also rises.
+const PracticeRule claimPlace(19703, [](Court& court, const Value& fields) {
+    constexpr int ofGroup = 2;
+    const Value reply = fixedReplies::booked(court, 19703, fields), role = court.block("SeasonRole"),
+                stage = court.written(19771)["StageAwardCfg"];
+    if (reply["Stat"].integer() != 0 || fields["RankType"] != ofGroup) return reply;
+    const int range = practiceStandings::rangeOf(stage["RangeList"], role["GroupRank"]);
+    const std::int64_t risen = role["Dan"].integer() + stage["UpgradeList"][range].integer();
+    role.set("Dan", std::min<std::int64_t>(risen, court.tables()["TcCrossSeasonDan"].length()));
+    return reply;
 });
 
 // Those of the season ask for its points, those of events for what the player has in the one that is running.

@@ -96,12 +96,17 @@ int practiceStandings::rangeOf(const Value& ranges, const Value& place) {
 }
 
 void practiceStandings::update(const Court& court) {
+    bool hasAnyEnded = false;
     for (const auto& [name, standing] : court.state("Standings").fields()) {
         const std::int64_t score = scoreIn(court, standing);
         const int place = placeAmong(court, standing["Rivals"], score);
         moveClock(court, standing, score);
         for (const Value& path : standing["Ranks"].items()) tellAccount(court, path, place);
         if (const Value path = standing["Award"]) tellAccount(court, path, awardState(court, name));
-        if (hasJustEnded(court, standing)) court.state("News").set("HasEventEnded", true);
+        hasAnyEnded |= hasJustEnded(court, standing);
     }
+    if (!hasAnyEnded) return;
+    court.state("News").set("HasEventEnded", true);
+    for (const Value& standing : court.state("Standings").items())
+        if (const Value hours = standing["HoursPerEvent"]) practiceClock::pass(eventOf(court, standing), hours);
 }

@@ -7,6 +7,7 @@
 //     "Event"     the record that has its times
 //     "End"       which of them ends it, if that is not "EndTime"
 //     "Hours"     how many of them pass with each deed that raises his score
+//     "HoursPerEvent"    how many pass with the end of any other event, for the season that they are part of
 //     "While"     where the account tells that a game is on: until it ends the clock waits, so that no event ends in its midst
 //     "Award"     where the account tells whether its award waits: 0 before the end, 1, 2 once it is claimed
 //     "Rivals"    {name, score or where the account has it, server, id} in any order; the id only for who can be chosen,

@@ -52,13 +52,13 @@ TEST_F(PracticeScoresTest, WhoeverOvertakesARivalHasHisPlaceWhereverItIsTold) {
 }
 
 TEST_F(PracticeScoresTest, PointsOfTheSeasonCountInBothOfItsRankings) {
-    court().give(Value::parse("[[330, 0, 2000], [331, 0, 500]]"));
+    court().give(Value::parse("[[330, 0, 100], [331, 0, 500]]"));
     visit("Season");
     tapAt(1092, 32);    // the reward of the last seasons is offered over it
     passTime(500);
     EXPECT_TRUE(sees("You have risen to Marquis 2!")) << "the experience was enough for the next dan";
     press("OK");
-    for (const auto& [tab, rank] : {std::pair{"Ranking", "My rank 3"}, {"My Group", "My rank 2"}}) {
+    for (const auto& [tab, rank] : {std::pair{"Ranking", "My rank 3"}, {"My Group", "My rank 5"}}) {
         press(tab);
         EXPECT_TRUE(sees(rank));
         expectOwnsWhatTheServerSays();

@@ -96,7 +96,7 @@ TEST_F(LeaderBoardSceneTest, RankingsAcrossServersHaveTheirOwnWorship) {
     open();
     std::int64_t gold = court().count(203, 0);
     for (const auto& [board, leader] : {std::pair{"All Servers", "66,643"}, {"Artifacts", "9,120"},
-             {"Sea Trade", "3.Spice Cape(1)"}, {"Season", "5,480"}}) {
+             {"Sea Trade", "3.Spice Cape(1)"}, {"Season", "1,500"}}) {
         SCOPED_TRACE(board);
         tapText(board);
         passTime(200);

@@ -2,6 +2,7 @@
 #include "enum/CHAT.h"
 #include "event/EventManager.h"
 #include "modules/activities/season/SeasonMod.h"
+#include "practice/clock.h"
 
 namespace {
 // The award for the dan of the last seasons has been claimed.
@@ -58,8 +59,6 @@ TEST_F(SeasonPageTest, DansChallengesAndRanksPayAndTheTicketsAreDrawn) {
     back();
     press("My Group");
     look("season_group");
-    press("Claim");
-    EXPECT_TRUE(same(sent(19703), R"({"SeasonId": 3, "StageId": 2, "RankType": 2})"));
     EXPECT_FALSE(sees("Claim"));
     press("Rank Rewards");
     EXPECT_TRUE(sees("Ranks 4 to 10 Dan +1"));
@@ -190,17 +189,29 @@ TEST_F(SeasonPageTest, TheOldSeasonIsStillSettledWhileTheNewOneRuns) {
     EXPECT_EQ(sent(19706)["SeasonId"], 3);
 }
 
-TEST_F(SeasonPageTest, AfterItsEndTheDanIsSettledOnceAndTheBestChooseClothes) {
-    court().block("CrossSeasonActivity")["SeasonDataList"][1].set("EndTime", "2026-05-01 09:00:00");
-    court().block("SeasonRole").set("ChooseClothesTime", 86400);
-    court().block("SeasonRanks").set("Season", 1);
+TEST_F(SeasonPageTest, ItEndsWithItsEventsAndThenPaysForThePlacesTheDanAndTheBestChooseClothes) {
+    constexpr std::int64_t toTheEnd = 30 * 86400;
+    enter();
+    court().give(Value::parse("[[330, 0, 300]]"));
+    for (const char* event : {"CrossCeladonActivity", "CrossTowerActivity", "CrossPatrolActivity"}) {
+        EXPECT_TRUE(seasonMod().checkSeasonStageIsOnGoing());
+        practiceClock::moveOn(court().block(event), toTheEnd);
+        visit("Cross-Server");
+        backToPalace();
+    }
     visit("Season");
+    look("season_end");
     press("End the season as Marquis 1", "Claim");
     EXPECT_TRUE(same(sent(19705), R"({"SeasonId": 3, "DanId": 7})"));
     EXPECT_FALSE(sees("End the season"));
-    EXPECT_FALSE(sees("Wardrobe"));
-    press("Ranking");
-    press("Claim");
+    for (const auto& [tab, gold] : {std::pair("Ranking", 2000), {"My Group", 1000}}) {
+        press(tab);
+        const std::int64_t before = court().count(203, 0);
+        press("Claim");
+        EXPECT_EQ(court().count(203, 0) - before, gold) << tab;
+        EXPECT_FALSE(sees("Claim"));
+    }
+    EXPECT_EQ(court().block("SeasonRole")["Dan"], 10) << "the first of a group rises by three";
     press("Wardrobe");
     press("Crane Robe", "Choose");
     press("OK");

@@ -136,13 +136,13 @@ TEST_F(SeasonCrossAwardPracticeTest, OneMilestoneIsClaimedAndThenAllTheRest) {
     passTime(200);
     press("OK");
     picture("season_milestones");
-    EXPECT_TRUE(shows("Stage 2/3"));
+    EXPECT_TRUE(shows("Stage 3/3"));
     EXPECT_EQ(roleMod().getResource("Silvers"), silver + 10000);
 
     press("Claim All");
     picture("season_claimed");
     EXPECT_TRUE(shows("You got 2 season rewards."));
-    EXPECT_FALSE(shows("Stage 2/3"));
+    EXPECT_FALSE(shows("Stage 3/3"));
     EXPECT_EQ(roleMod().getResource("Silvers"), silver + 60000);
 }
 
@@ -170,6 +170,6 @@ TEST_F(SeasonCrossAwardPracticeTest, NothingIsLeftOfIt) {
         for (const char* text : {"Season", "Group Rewards", "Group Rankings"}) press(text);
         stackPopup().closeTopPopup();
         for (const char* text : {"Personal Rewards", "Claim All", "OK"}) press(text);
-        ASSERT_FALSE(shows("Stage 2/3"));
+        ASSERT_FALSE(shows("Stage 3/3"));
     });
 }
