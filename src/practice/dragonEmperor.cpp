@@ -38,6 +38,14 @@ const PracticeRule tellRanking(21403, [](Court& court, const Value& fields) {
     return fixedReplies::booked(court, 21403, fields);
 });
 
+// What all players have recruited together has the player's own in it.
+const PracticeRule tellGoals(21405, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 21405, fields), id = fields["MinisterId"],
+                own = court.block("DragonEmperorData").make("DragonEmperorList");
+    if (reply["TotalRecruit"]) reply.add("TotalRecruit", (id ? filtered(own, {{"MinisterId", id}}) : own).size());
+    return reply;
+});
+
 const PracticeRule raise(21411, [](Court& court, const Value& fields) -> Value {
     constexpr int perLevel = 200;
     const Value id = fields["MinisterId"], minister = find(court, id);

@@ -23,6 +23,8 @@ Value told(const Court& court, const Value& reply) {
     return reply;
 }
 
+Value reportsOf(const Court& court) { return court.state("NavalReports"); }
+
 bool isOver(const Value& event) { return dateToSec(event["EndTime"]) <= Court::now(); }
 
 void passTime(const Court& court) {
@@ -43,11 +45,23 @@ const PracticeRule fire(13602, [](Court& court, const Value&) -> Value {
     const Value reply = {{"IsWin", isSunk}};
     own.set("IsDamaged", !isSunk);
     if (isSunk) {
+        constexpr int sunk = 2;
         reply.set("AwardList", court.give(shipOf(level)["AwardList"]));
+        reportsOf(court).insert(1, {{"Id", reportsOf(court).size() + 1}, {"Name", court.block("TbRole")["NickName"]},
+                                       {"SecondType", sunk}, {"AwardList", shipOf(level)["AwardList"]}});
         own.add("Score", scorePerLevel * (level + 1));
         own.add("Level", 1);
         passTime(court);
     }
     return told(court, reply);
+});
+
+// The newest first, from this one on.
+const PracticeRule tellReports(13603, [](Court& court, const Value& fields) -> Value {
+    constexpr int most = 10;
+    const Value page = Value::table();
+    for (int at = fields["Start"].within(1, 9999); page.size() < most && reportsOf(court)[at]; at++)
+        page.push(reportsOf(court)[at]);
+    return {{"BattleshipHistory", page}};
 });
 }

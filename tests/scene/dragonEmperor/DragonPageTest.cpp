@@ -26,6 +26,7 @@ TEST_F(DragonPageTest, AnEmperorIsRaisedAndEveryRewardIsClaimed) {
     press("OK");
     EXPECT_TRUE(sees("(1/2)"));
     look("dragon_achievements");
+    EXPECT_TRUE(sees("(17/10)")) << "the player's own is one of them";
     press("Dragon emperors of all players", "Claim");
     press("OK");
     press("Qin Shu", "View");

@@ -22,7 +22,7 @@ TEST_F(NavalBattlePageTest, ShipsAreSunkUntilOneHoldsOutAndTheServersAwardIsClai
     EXPECT_FALSE(navalBattleMod().getServerAwardGetFlag());
     press("Reports");
     look("naval_reports");
-    EXPECT_TRUE(sees("sank an enemy ship"));
+    EXPECT_TRUE(sees("Practice sank an enemy ship"));
     press("Next");
     EXPECT_TRUE(same(sent(13603), R"({"ActivityId": 13600, "Start": 11, "Limit": 10})"));
     EXPECT_TRUE(sees("Iron Crane"));
