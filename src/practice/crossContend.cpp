@@ -41,8 +41,11 @@ Value ministers(const Court& court) {
     return all;
 }
 
+// None for the time after the contest.
 std::int64_t settlementsDue(const Court& court) {
-    return (Court::now() - dateToSec(own(court)["OccupantTime"])) / ratesOf(court)["SettlementInterval"].integer(1);
+    const std::int64_t until = std::min(Court::now(), dateToSec(court.block("CrossContendActivity")["EndTime"])),
+                       studied = until - dateToSec(own(court)["OccupantTime"]);
+    return std::max<std::int64_t>(studied, 0) / ratesOf(court)["SettlementInterval"].integer(1);
 }
 
 // So many settlements the academy can give, and the patience lasts.

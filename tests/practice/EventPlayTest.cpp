@@ -404,8 +404,7 @@ INSTANTIATE_TEST_SUITE_P(Second, EventPlayTest, testing::ValuesIn(events + 10, e
 INSTANTIATE_TEST_SUITE_P(Third, EventPlayTest, testing::ValuesIn(events + 19, std::end(events)), nameOf);
 
 std::vector<Event> endingOpenly() {
-    const std::set<std::string> stillSilent{
-        "Island", "Naadam", "Academy Contest", "City Siege", "Talent Showdown", "Hetu Ala", "Beast Raid"};
+    const std::set<std::string> stillSilent{"City Siege", "Talent Showdown", "Hetu Ala", "Beast Raid"};
     std::vector<Event> chosen;
     std::ranges::copy_if(
         events, std::back_inserter(chosen), [&](const Event& event) { return !stillSilent.contains(event.name); });

@@ -43,7 +43,7 @@ void showCountdown(Sheet& sheet) {
     if (crossContendMod().checkActivityInAward())
         return sheet.countdown(common("AWARDS_END_IN"), activity["AwardEndTime"]);
     if (!getCrossContendActivityStage()) return sheet.countdown(common("OPENS_IN"), activity["StartTime"]);
-    const auto [part, left] = dailyPhase(activity["OpenTime"], Edges::opening);
+    const auto [part, left] = dailyPhase(activity["OpenTime"], activity["EndTime"], Edges::opening);
     sheet.countdown(
         part == Daily::open ? words("DAILY_EVENT", "CLOSES_IN") : common("OPENS_IN"), dataMod().getNowTime() + left);
 }

@@ -36,7 +36,9 @@ Action speedUpButton(bool isTen) {
     return {.label = text("USE_SOME", {{"{num}", count}}),
         .run = [isTen](Done done) { contendStudyMod().getCrossContendLearnThinkInfoData(isTen, done); },
         .style = isTen ? Action::plain : Action::main,
-        .refusal = own()["Acceleration"].integer() < count ? common("LACK", {{"{name}", text("SPEED_UPS")}}) : "",
+        .refusal = crossContendMod().checkActivityInAward()  ? whyNotNow()
+                   : own()["Acceleration"].integer() < count ? common("LACK", {{"{name}", text("SPEED_UPS")}})
+                                                             : "",
         .question = getCrossContendSpeedUpFlag(isTen) ? text("IN_VAIN") : ""};
 }
 
@@ -72,6 +74,7 @@ void leaveEarly(const Done& done) {
 }
 
 void showStudy(Sheet& sheet) {
+    if (crossContendMod().checkActivityInAward()) showCountdown(sheet);
     sheet.status(text("WISDOM"), amount(own()["Wisdom"]));
     sheet.status(text("STUDY_LEVEL"), amount(own()["StudyLv"]));
     showRankBonus(sheet);

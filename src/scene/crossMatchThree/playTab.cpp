@@ -19,10 +19,13 @@ namespace {
 using Chosen = std::shared_ptr<std::optional<Coord>>;    // the piece that was tapped last
 using Tool = MatchThreePlayMod::Tool;
 
+std::string whyOver() {
+    return crossMatchThreeMod().getActivityStatus("Award") ? words("DAILY_EVENT", "PLAY_OVER") : "";
+}
+
 std::string refusalOutsideHours() {
-    const int stage = crossMatchThreeMod().judgeActState().stage;
-    if (stage == COMMON_ACTIVITY_STAGE::AWARD) return words("DAILY_EVENT", "PLAY_OVER");
-    return stage == COMMON_ACTIVITY_STAGE::DAILY_OPEN ? "" : text("CLOSED");
+    if (const std::string over = whyOver(); !over.empty()) return over;
+    return crossMatchThreeMod().judgeActState().stage == COMMON_ACTIVITY_STAGE::DAILY_OPEN ? "" : text("CLOSED");
 }
 
 std::string gradeName(const Value& score) { return getGradeLvCfgByScore(score).reached["Name"].text("–"); }
@@ -45,11 +48,13 @@ Row ministerRow() {
     };
     const Value id = own()["MinisterId"];
     if (id.integer() == 0)
-        return {.title = text("NO_MINISTER"), .actions = {{common("CHOOSE"), send}}, .hasDot = isRested()};
+        return {.title = text("NO_MINISTER"),
+            .actions = {{.label = common("CHOOSE"), .run = send, .refusal = whyOver()}},
+            .hasDot = isRested()};
     return {.icon = Icon::minister(id),
         .title = ministerName(id),
         .detail = text("MINISTER_SENT"),
-        .actions = {{text("CHANGE"), send, Action::plain}}};
+        .actions = {{.label = text("CHANGE"), .run = send, .style = Action::plain, .refusal = whyOver()}}};
 }
 
 std::string whyNotPlay(std::int64_t cost) {

@@ -40,14 +40,16 @@ Value trainee() { return footballMod().getTrainInfo()["TrainNpcId"]; }
 Row traineeRow() {
     const auto change = [](const Done& done) { chooseTrainee(done); };
     if (trainee().integer() == 0)
-        return {.title = text("NO_TRAINEE"), .actions = {{common("CHOOSE"), withTeam(change), Action::plain}}};
+        return {.title = text("NO_TRAINEE"),
+            .actions = {
+                {.label = common("CHOOSE"), .run = withTeam(change), .style = Action::plain, .refusal = whyNotNow()}}};
     return {.icon = Icon::consort(trainee()),
         .title = consortName(trainee()),
         .detail = text("TRAINEE"),
         .actions = {{.label = text("CHANGE"),
             .run = withTeam(change),
             .style = Action::plain,
-            .refusal = footballTrainMod().getRun().isOver() ? "" : text("FINISH_FIRST")}}};
+            .refusal = footballTrainMod().getRun().isOver() ? whyNotNow() : text("FINISH_FIRST")}}};
 }
 
 std::string whatLacks(Train::Kind kind) {

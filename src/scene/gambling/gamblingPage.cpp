@@ -70,7 +70,7 @@ bool hasLimitedCoupon() { return game().getGamblingData("MoonVoucherLimitGoodsNu
 bool isPlayOver() { return game().dialogType() == GamblingMod::over || hasPassed(game().getActivityEndTime()); }
 
 std::string whyNotThrow() {
-    if (game().dialogType() == GamblingMod::over) return words("DAILY_EVENT", "PLAY_OVER");
+    if (isPlayOver()) return words("DAILY_EVENT", "PLAY_OVER");
     if (game().awardsToChoose() > 0) return filled(textsOf("GAMBLING")["TIPS"][4][1]);
     const bool canPay = hasLimitedCoupon() || itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, GamblingMod::tokenId) > 0;
     return canPay ? "" : words("TIPS", "GOODS_LACK");
@@ -79,7 +79,7 @@ std::string whyNotThrow() {
 // Coupons that expire with the game go first.
 void throwDice(const Done& done) { game().normalGambling(int(hasLimitedCoupon()), done); }
 
-// The game may have opened or ended since the page was fetched.
+// The game may have opened since the page was fetched.
 void askAndThrow(const Done& done) {
     game().enterGambling([done](const Value&) {
         const std::string refusal = whyNotThrow();
@@ -90,7 +90,7 @@ void askAndThrow(const Done& done) {
 }
 
 Action throwButton() {
-    if (game().dialogType() != GamblingMod::open || isPlayOver()) return {text("THROW"), askAndThrow};
+    if (game().dialogType() == GamblingMod::closed && !isPlayOver()) return {text("THROW"), askAndThrow};
     return {.label = text("THROW"), .run = throwDice, .refusal = whyNotThrow()};
 }
 

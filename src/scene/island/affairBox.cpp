@@ -69,7 +69,8 @@ void askForHelp(const Value& defenseRid, const Done& done) {
 
 Row enemyRow(Icon icon, const std::string& name, const Value& enemy, const Value& defenseRid = {}) {
     const island::Prize prize = island::getHelpWarPvpAward(affair()["AffairType"], affair()["AffairCfgId"], true);
-    const std::string gains = gainsText(prize.gains, ", "), health = healthText(enemy["Hp"], enemy["MaxHp"]);
+    const std::string gains = gainsText(prize.gains, ", "), health = healthText(enemy["Hp"], enemy["MaxHp"]),
+                      closed = whyNotNow();
     return {.icon = std::move(icon),
         .title = name,
         .detail = gains.empty() ? health : health + "\n" + text("DEFEAT_PAYS", {{"{gains}", gains}}),
@@ -78,7 +79,7 @@ Row enemyRow(Icon icon, const std::string& name, const Value& enemy, const Value
             {.label = text("ATTACK"),
                 .run = [defenseRid](Done done) { attack(defenseRid, done); },
                 .style = Action::danger,
-                .refusal = whyTired(own()["VitData"])}}};
+                .refusal = closed.empty() ? whyTired(own()["VitData"]) : closed}}};
 }
 
 void showNpc(Sheet& sheet) {

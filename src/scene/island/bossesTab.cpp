@@ -53,7 +53,7 @@ Row bossRow(const Value& boss) {
     row.actions.push_back({.label = text("ATTACK"),
         .run = attack,
         .style = Action::danger,
-        .refusal = whyTired(own()["VitData"], vitality.integer(1))});
+        .refusal = whyNotNow().empty() ? whyTired(own()["VitData"], vitality.integer(1)) : whyNotNow()});
     return row;
 }
 

@@ -30,12 +30,10 @@ void showBanner(Sheet& sheet) {
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, LotteryMod::coinId);
 }
 
-std::string whyNoTickets() {
-    return lottery().checkLotteryActivityInProgress() ? "" : words("DAILY_EVENT", "PLAY_OVER");
-}
+std::string whyOver() { return lottery().checkLotteryActivityInProgress() ? "" : words("DAILY_EVENT", "PLAY_OVER"); }
 
 std::string whyNoDraw(std::int64_t tickets) {
-    if (const std::string over = whyNoTickets(); !over.empty()) return over;
+    if (const std::string over = whyOver(); !over.empty()) return over;
     if (!lottery().isOpenNow()) return text("CLOSED");
     return lottery().getItemActivityCount() < tickets ? text("NO_TICKETS") : "";
 }
@@ -59,6 +57,7 @@ Row poolRow(const Value& pool) {
     else
         row.actions = {{.label = common("CHOOSE"),
             .run = [pool](const Done& done) { lottery().choosePool(pool, done.thenClose()); },
+            .refusal = whyOver(),
             .question = lottery().getPoolCfg() ? text("CHANGE_POOL", {{"{price}", priceText(priceOf(18813))}}) : ""}};
     return row;
 }
@@ -66,7 +65,8 @@ Row poolRow(const Value& pool) {
 void showPool(Sheet& sheet) {
     const Value pool = lottery().getPoolCfg();
     showBanner(sheet);
-    sheet.whenEmpty(text("NO_POOL"));
+    const std::string over = whyOver();
+    sheet.whenEmpty(over.empty() ? text("NO_POOL") : over);
     sheet.numberedCells(pool["AwardList"].length(), [pool](int position) {
         const Value award = pool["AwardList"][position];
         const double odds = getNumFormPrecision(100 * LotteryMod::calAwardWeight(pool, position), 2);
@@ -78,7 +78,7 @@ void showPool(Sheet& sheet) {
     sheet.button(withPrice({.label = text("BUY_TICKET"),
                                .run = [](const Done& done) { lottery().goldBuyIcon(done); },
                                .style = Action::plain,
-                               .refusal = whyNoTickets(),
+                               .refusal = over,
                                .question = text("TICKET_FOR_GOLD")},
         priceOf(18812)));
     if (pool)

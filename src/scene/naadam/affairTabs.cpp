@@ -120,6 +120,8 @@ void showSearch(Sheet& sheet) {
     if (naadamMod().isInOpenPlay()) sheet.countdown(text("CLOSES_IN"), hours.end);
     else if (naadamMod().checkActivityInProgress() == true && !hasPassed(hours.start))
         sheet.countdown(common("OPENS_IN"), hours.start);
+    else if (hasPassed(naadamMod().getCrossNaadamActivity()["EndTime"]))
+        sheet.countdown(common("AWARDS_END_IN"), naadamMod().getCrossNaadamActivity()["AwardEndTime"]);
 
     if (own()["MinisterCfgId"].integer() == 0) {
         sheet.whenEmpty(text("SEND_FIRST"));

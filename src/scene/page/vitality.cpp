@@ -71,5 +71,5 @@ void page::showVitalityOffers(Sheet& sheet, const Vitality& vitality) {
 Action page::vitalityButton(const std::function<Vitality()>& read) {
     const auto show = [read](Sheet& sheet) { showVitalityOffers(sheet, read()); };
     const auto openOffers = [show] { openBox({.title = textOf(VitalityTip::more), .tabs = {{.show = show}}}); };
-    return {.label = textOf(VitalityTip::more), .run = openOffers, .style = Action::plain};
+    return {.label = textOf(VitalityTip::more), .run = openOffers, .style = Action::plain, .refusal = read().refusal};
 }

@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "engine/DeviceClock.h"
+#include "interceptRequests.h"
 #include "scene/SceneManager.h"
 #include "tools/time.h"
 
@@ -153,15 +154,27 @@ TEST_F(DrawPagesTest, DiceAreThrownForCouponsOrForFun) {
 }
 
 TEST_F(DrawPagesTest, AThrowAsksWhetherTheDiceHaveOpenedMeanwhile) {
-    const Value event = court().block("MoonActivity"), end = event["EndTime"];
-    event.set("EndTime", "2026-05-01 11:00:00");
+    bool isOpen = false;
+    interceptRequests([&isOpen](const auto& server, int action, const Value& fields, const Reply& answer) {
+        server(action, fields, [=, &isOpen](const Value& reply) {
+            if (action == 12201 && !isOpen) reply.set("OpenStatus", 0);
+            answer(reply);
+        });
+    });
+    visit("Dice Game");
+    press("Throw");
+    EXPECT_EQ(timesSent(12203), 0);
+    isOpen = true;
+    press("Throw");
+    EXPECT_EQ(timesSent(12203), 1);
+}
+
+TEST_F(DrawPagesTest, NoDiceAreThrownOnceTheGameIsOver) {
+    court().block("MoonActivity").set("EndTime", "2026-05-01 11:00:00");
     visit("Dice Game");
     press("Throw");
     EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
     EXPECT_EQ(timesSent(12203), 0);
-    event.set("EndTime", end);
-    press("Throw");
-    EXPECT_EQ(timesSent(12203), 1);
 }
 
 TEST_F(DrawPagesTest, JigsawPiecesAreLaidGivenAskedForAndRecycled) {
