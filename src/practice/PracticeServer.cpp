@@ -1,6 +1,8 @@
 #include "practice/PracticeServer.h"
 
 #include "engine/Timer.h"
+#include "i18n/LanguageTables.h"
+#include "i18n/Phrases.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
 #include "modules/session/updateTask/syncReply.h"
 #include "net/NetProtocol.h"
@@ -13,12 +15,23 @@
 #include "practice/tasks.h"
 #include "practice/vitality.h"
 #include "ui/Loading.h"
+#include "value/lists.h"
 
 namespace {
 // An event that the player's own deed has ended would seem to go on until its part is asked for in turn.
 void tellOfTheEnd() {
     for (const int part : {syncReply::entrances, syncReply::state, syncReply::crossServer})
         updateTaskMod().compulsorySyncGameData(part);
+}
+
+// Things, goals and effects are told in the player's language, as any server tells them.
+void translate(const Value& reply) {
+    for (const auto& [key, inside] : reply.fields())
+        if (inside.isTable()) translate(inside);
+    const Value told = picked(reply, {"Name", "TypeName", "EquipmentName", "CharacterName", "VastDanName", "Desc",
+                                         "TaskDesc", "EffectDesc", "FromDesc"});
+    phrases().translate(told);
+    reply.merge(told);
 }
 }
 
@@ -49,5 +62,6 @@ Value PracticeServer::replyTo(int action, const Value& fields) {
     reply.set("ActionId", action);
     practiceTasks::count(court, reply);
     if (!reply["ProfileDict"]) practicePeople::introduce(court, reply);    // the tables name no players
+    if (!languageTables().pathOf("phrases").empty()) translate(reply);
     return reply;
 }

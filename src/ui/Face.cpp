@@ -152,7 +152,8 @@ Value dyesOf(const Value& colours) {
         const Value dye = clothesMod().getTcClothesColorByColorItemId(item);
         const std::string other = robes[dye["ColorId"].within(0, int(robes.size()) - 1)];
         if (dye["ColorId"].integer() > 0)
-            dyes.set(dye["ItemPositionId"], skinRule("dyes", dye["Name"].text())["colour"].text(other));
+            dyes.set(
+                dye["ItemPositionId"], skinRule("dyes", page::inEnglish(dye["Name"].text()))["colour"].text(other));
     }
     return dyes;
 }

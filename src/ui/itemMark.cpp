@@ -4,6 +4,7 @@
 #include "engine/display/standIns.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
+#include "scene/page/view/inEnglish.h"
 #include "ui/Face.h"
 
 #include <array>
@@ -62,8 +63,9 @@ struct Named {
     float turn = 0, hue = 0;
 };
 
-const Named& markOfName(const std::string& itemName) {
+const Named& markOfName(const std::string& shownName) {
     static std::map<std::string, Named> known;    // what a name means never changes
+    const std::string itemName = page::inEnglish(shownName);
     const auto [at, isNew] = known.try_emplace(itemName);
     if (const Value rule = isNew ? skinRule("item_marks", itemName) : Value())
         at->second = {rule["picture"].text(), float(rule["turn"].number()), float(rule["hue"].number())};

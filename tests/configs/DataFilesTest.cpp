@@ -95,6 +95,8 @@ TEST_F(DataFilesTest, PhrasesAreTranslatedWholeAndStillStandInTheTables) {
         for (const std::string& name : tablesIn(folder)) addTexts(readTable(folder + name), english);
     for (const char* story : {"polts", "polts_en", "concubinePolts", "boyToyPolts"})
         addTexts(readTable(std::string("configs/") + story), english);
+    for (const files::Entry& file : files::list(Folder::practice))
+        addTexts(Value::parse(*files::read(Folder::practice, file.name)), english);
     for (const files::Entry& language : files::list(Folder::resources, "i18n/delete")) {
         const std::string path = "i18n/delete/" + language.name + "/configs/phrases";
         for (const auto& [phrase, said] : readTable(path).fields()) {
