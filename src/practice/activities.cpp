@@ -5,6 +5,7 @@
 #include "modules/activities/activity/ActivityMod.h"
 #include "modules/activities/crossRank/crossRankTypes.h"
 #include "practice/PracticeRule.h"
+#include "practice/clock.h"
 #include "practice/ministers.h"
 #include "practice/paths.h"
 #include "practice/scores.h"
@@ -16,20 +17,38 @@ namespace {
 using namespace achieveStatus;
 constexpr int powerRanking = 1, ministerRanking = 100, consortRanking = 101;
 
+// Some rankings follow a score that the account keeps itself.
+Value scoreOf(const Court& court, const Value& ranking) {
+    if (ranking["ActivityType"] == powerRanking) return court.block("TbIndicators")["Comprehensive"];
+    return ranking["ScoreAt"] ? practicePaths::valueAt(court.account(), ranking["ScoreAt"].text()) : ranking["Score"];
+}
+
 // A ranking that names an event of the account ends with it.
 void follow(const Court& court, const Value& ranking) {
-    const Value event = practicePaths::valueAt(court.account(), ranking["Event"].text());
-    const bool isPlayed = practicePaths::valueAt(court.account(), ranking["ScoreAt"].text()).integer() > 0;
-    ranking.merge(picked(event, {"StartTime", "EndTime", "AwardEndTime"}));
-    if (isPlayed && ranking["AchieveStatus"] == 0 && dateToSec(event["EndTime"]) <= Court::now())
+    if (const Value event = ranking["Event"])
+        ranking.merge(
+            picked(practicePaths::valueAt(court.account(), event.text()), {"StartTime", "EndTime", "AwardEndTime"}));
+    if (scoreOf(court, ranking).integer() > 0 && ranking["AchieveStatus"] == 0 &&
+        dateToSec(ranking["EndTime"]) <= Court::now())
         ranking.set("AchieveStatus", claimable);
 }
 
 Value listOf(const Court& court, const Value& activityClass) {
-    const Value list = court.state("Activities")[activityClass == ACTIVITY_CLASS::RANK ? "Ranked" : "TimeLimited"];
+    const bool areRanked = activityClass == ACTIVITY_CLASS::RANK;
+    const Value list = court.state("Activities")[areRanked ? "Ranked" : "TimeLimited"];
     for (const Value& activity : list.items())
-        if (activity["Event"]) follow(court, activity);
+        if (areRanked) follow(court, activity);
     return list;
+}
+
+// Whoever has scored since he last looked finds that a day has passed, and so comes to his prize.
+void passTime(const Court& court) {
+    constexpr int hours = 24;
+    for (const Value& ranking : court.state("Activities")["Ranked"].items()) {
+        const Value score = scoreOf(court, ranking), before = ranking["SeenScore"];
+        if (!ranking["Event"] && before && score.integer() > before.integer()) practiceClock::pass(ranking, hours);
+        ranking.set("SeenScore", score.integer());
+    }
 }
 
 Value activityOf(const Court& court, const Value& activityClass, const Value& fields) {
@@ -46,13 +65,11 @@ Value rivalsOf(const Court& court, const Value& ranking) {
     return rows;
 }
 
-// Some rankings follow a score that the account keeps itself.
 Value standings(const Court& court, const Value& ranking) {
-    const Value score =
-        ranking["ScoreAt"] ? practicePaths::valueAt(court.account(), ranking["ScoreAt"].text()) : ranking["Score"];
-    const Value now = ranking["ActivityType"] == powerRanking
-                          ? practiceScores::powerRanking(court)
-                          : practiceStandings::among(court, rivalsOf(court, ranking), score.integer());
+    const Value now =
+        ranking["ActivityType"] == powerRanking
+            ? practiceScores::powerRanking(court)
+            : practiceStandings::among(court, rivalsOf(court, ranking), scoreOf(court, ranking).integer());
     for (const Value& row : now["RankList"].items())
         row.merge({{"LeaderName", row["NickName"]}, {"LeaderSmallHeadId", row["SmallHeadId"]}});
     return now;
@@ -61,18 +78,12 @@ Value standings(const Court& court, const Value& ranking) {
 Value recordOf(const Court& court, const Value& activity) {
     const Value record = activity.copy();
     if (record["ConfigData"]) return record;    // it has steps, and no ranks
-    for (const char* rule : {"TopScore", "ScoreAt", "Event"}) record.remove(rule);
+    for (const char* rule : {"TopScore", "ScoreAt", "Event", "SeenScore"}) record.remove(rule);
     const Value now = standings(court, activity), rows = now["RankList"];
     record.merge(picked(court.state("Activities"), {"Range", "AwardList"}));
     record.merge(picked(now, {"Rank", "Score"}));
     record.set("TheFirst", Value::list({rows[1], rows[2], rows[3]}));
     return record;
-}
-
-void addScore(const Court& court, int activityType, const Value& subject, std::int64_t gain) {
-    const Value rankings = listOf(court, ACTIVITY_CLASS::RANK);
-    if (const Value ranking = findRecord(rankings, {{"ActivityType", activityType}, {"SpecificId", subject}}))
-        ranking.add("Score", gain);
 }
 
 const PracticeRule tellEntrances(10051, [](Court& court, const Value&) {
@@ -92,6 +103,7 @@ const PracticeRule tellEntrances(10051, [](Court& court, const Value&) {
 // The awards of a time-limited activity come only with its detail.
 const PracticeRule tellList(11801, [](Court& court, const Value& fields) -> Value {
     const bool isRanked = fields["ActivityClass"] == ACTIVITY_CLASS::RANK;
+    if (isRanked) passTime(court);
     const Value records = Value::table();
     for (const Value& activity : listOf(court, fields["ActivityClass"]).items()) {
         const Value record = recordOf(court, activity);
@@ -133,7 +145,7 @@ Value raise(
     const Court& court, const Value& ministerId, int type, Key source, std::int64_t gain, std::int64_t aptitude) {
     const Value minister = practiceMinisters::find(court, ministerId);
     if (!minister) return Court::refusal("You have no such minister.");
-    addScore(court, ministerRanking, ministerId, gain);
+    practiceScores::addToRanking(court, ministerRanking, gain, ministerId);
     return practiceMinisters::develop(court, minister, [&] {
         minister["Attribute"][type].add(source, gain);
         minister["Aptitude"][type].add("Base", aptitude);
@@ -180,7 +192,7 @@ const PracticeRule giveGifts(13102, [](Court& court, const Value& fields) -> Val
         consort.add("TitleExp", 200 * count);
         return picked(consort, {"Attribute", "TitleExp"});
     }
-    addScore(court, consortRanking, fields["CfgId"], gain);
+    practiceScores::addToRanking(court, consortRanking, gain, fields["CfgId"]);
     return {{"AddIntimate", gain}, {"IntimateLv", consort.add("IntimateLv", count)}};
 });
 }

@@ -128,10 +128,12 @@ Value fight(const Court& court, const Value& position) {
     reply.merge({{"AtkWin", int(isWon)}, {"IsFinish", int(isOver)}});
     if (isOver) endBattle(court);
     if (isOver && isWon) {
-        constexpr int award = 3;    // the kind of entry
+        constexpr int award = 3, drillRanking = 24;    // the kind of entry; that of the activity
         const Value gold = court.give(Value::list({Value::list({ITEMTYPE::GAME_GOLD, 0, 15})}))[1];
         reply.merge({{"DrllPointIncrease", 6}, {"NPCAwardList", Value::list({Value::list({award, gold})})}});
-        practiceScores::addToBoard(court, LEARDERBOARD_TYPE::DRILLGROUND, reply["DrllPointIncrease"].integer());
+        const std::int64_t points = reply["DrllPointIncrease"].integer();
+        practiceScores::addToBoard(court, LEARDERBOARD_TYPE::DRILLGROUND, points);
+        practiceScores::addToRanking(court, drillRanking, points);
     }
     return reply;
 }

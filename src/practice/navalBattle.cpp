@@ -31,7 +31,9 @@ void passTime(const Court& court) {
     constexpr int hours = 10;
     const Value event = court.block("BattleshipActivity");
     practiceClock::pass(event, hours);
-    if (isOver(event)) event.set("RankRedDot", Value::list({1, true}));
+    if (!isOver(event)) return;
+    event.set("RankRedDot", Value::list({1, true}));
+    court.state("News").set("HasEventEnded", true);
 }
 
 const PracticeRule tell(13601, [](Court& court, const Value&) { return told(court, court.fixedReply(13601)); });

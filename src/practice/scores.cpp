@@ -15,6 +15,13 @@ void practiceScores::addToBoard(const Court& court, int leaderBoardType, std::in
     court.state("Rankings").make(leaderBoardType).add("Score", points);
 }
 
+void practiceScores::addToRanking(const Court& court, int activityType, std::int64_t points, const Value& subject) {
+    for (const Value& ranking : court.state("Activities")["Ranked"].items())
+        if (ranking["ActivityType"] == activityType && (!subject || isSameId(ranking["SpecificId"], subject)) &&
+            dateToSec(ranking["EndTime"]) > Court::now())
+            ranking.add("Score", points);
+}
+
 void practiceScores::count(const Court& court, Deed deed, std::int64_t amount) {
     const Value event = findRecord(court.state("Activities")["TimeLimited"], {{"ActivityType", int(deed)}});
     if (!event || dateToSec(event["EndTime"].text()) < Court::now()) return;

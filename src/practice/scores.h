@@ -7,6 +7,8 @@ Value powerRanking(const Court& court);
 // While it is running. With each of these deeds so many hours of it pass.
 void addToCrossRank(const Court& court, int activityType, std::int64_t points, int hours = 4);
 void addToBoard(const Court& court, int leaderBoardType, std::int64_t points);
+// Of the server's own rankings; some are about one minister or consort.
+void addToRanking(const Court& court, int activityType, std::int64_t points, const Value& subject = {});
 
 enum Deed {
     silverLevied = 5,

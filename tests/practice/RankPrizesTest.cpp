@@ -37,7 +37,8 @@ protected:
             if (standing["Event"])
                 practiceClock::moveOn(practicePaths::valueAt(court().account(), standing["Event"].text()), forAll);
         }
-        for (const Value& ranking : court().state("Activities")["Ranked"].items()) ranking.set("AchieveStatus", 1);
+        for (const Value& ranking : court().state("Activities")["Ranked"].items())
+            practiceClock::moveOn(ranking, forAll);
         practiceClock::moveOn(court().block("ShowCrossActivity")[1], forAll);
         practiceStandings::update(court());
     }

@@ -73,6 +73,7 @@ protected:
 
     // His deeds bring him past the next of his rivals.
     void overtakeSome(const Value& standing) {
+        if (standing["Rivals"].size() == 0) return;
         const auto [table, key] = practicePaths::placeIn(court().account(), standing["Score"].text());
         const Value rivals = standing["Rivals"], next = rivals[1 + finger.below(rivals.size())][2];
         table.set(key, std::max(table[key].integer(), next.integer() + 1));

@@ -13,18 +13,15 @@ TEST_F(RecruitFriendPageTest, AStepIsClaimedAndACodeRedeemed) {
             allEntrances(), [](const Entrance& one) { return one.name() == "Invite Friends" && one.hasNews(); });
     };
     EXPECT_TRUE(isRed());
-    press("Claim");
-    EXPECT_FALSE(isRed()) << "nothing more waits";
+    press("(3/1)", "Claim");
     EXPECT_TRUE(same(sent(18902), R"({"ActivityId":18900,"TaskType":1,"TaskId":1})"));
-    EXPECT_TRUE(sees("(1/3)"));
+    for (const char* more : {"(3/3)", "(1/1)"}) press(more, "Claim");
+    EXPECT_FALSE(isRed()) << "nothing more waits";
     type("JADE-2003");
     press("Redeem");
     press("OK");
     EXPECT_EQ(sent(18903)["InviteCode"], "JADE-2003");
     EXPECT_FALSE(sees("Redeem") || sees("the code brings you this"));
-    back();
-    visit("Invite Friends");
-    for (const char* more : {"(3/3)", "(1/1)"}) press(more, "Claim");
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Invite Friends");
 }

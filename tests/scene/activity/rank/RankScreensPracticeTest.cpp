@@ -6,6 +6,7 @@
 #include "scene/placeMap/EventEntrances.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/widgets/StackPopup.h"
+#include "value/lists.h"
 
 using namespace rankTouches;
 
@@ -88,10 +89,35 @@ TEST_F(RankScreensPracticeTest, ItemsRaiseTheMinisterAndTheConsortUpTheirRanking
     EXPECT_EQ(timesShown("Rankings"), 1) << "the side tab has gone; this is the main screen's";
 }
 
+TEST_F(RankScreensPracticeTest, WhoeverScoresAndComesBackSeesTheRankingEndAndClaimsItsPrize) {
+    enterAndSync();
+    const auto consorts = [] { return findRecord(court().state("Activities")["Ranked"], {{"ActivityId", "rank3"}}); };
+    for (int visits = 0; visits < 8 && consorts()["AchieveStatus"] == 0; visits++) {
+        openPosters();
+        tapEntry(3);
+        tapPoster();
+        tapFigure();
+        passTime(350);
+        tapBack();
+        tapAbovePoster();
+    }
+    openPosters();
+    tapEntry(3);
+    passTime(300);
+    picture("rank_over");
+    for (const char* step : {"Claim", "Rewards", "Claim"}) {    // from the poster to her ranking and its awards
+        tapText(step);
+        passTime(2500);
+    }
+    EXPECT_EQ(consorts()["AchieveStatus"], 2);
+}
+
 TEST_F(RankScreensPracticeTest, NothingIsLeftOfThem) {
     enterAndSync();
     court().give(Value::parse("[[2,1,100]]"));
     itemMod().addItemNum(ITEMTYPE::PRINCESS_ITEM, 1, 100);
+    for (const Value& ranking : court().state("Activities")["Ranked"].items())    // longer than a day for each visit
+        ranking.merge({{"EndTime", "2027-05-01 22:00:00"}, {"AwardEndTime", "2027-05-03 22:00:00"}});
     expectNothingLeft([] {
         openPosters();
         openRankBox();
