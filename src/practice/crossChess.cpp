@@ -87,6 +87,7 @@ Value attack(Court& court, const Value& fields) {
 const PracticeRule attackNpc(16556, attack), attackPlayer(16559, attack);
 
 const PracticeRule openBox(16557, [](Court& court, const Value& fields) {
+    if (climb(court)["Affair"]["AffairContent"]["PropStatus"] == 1) return Court::refusal("This box is empty.");
     const Value reply = fixedReplies::booked(court, 16557, fields), found = reply["PropInfo"],
                 buffs = own(court)["Buff"];
     if (!found || buffs["2"].integer() <= 0) return reply;
