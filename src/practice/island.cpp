@@ -233,9 +233,10 @@ const PracticeRule attackBoss(19326, [](Court& court, const Value& fields) -> Va
     return reply;
 });
 
-// Once the boss has fallen, or has left at the end of the day.
+// Once the boss has fallen, or at the end of the day, when it leaves.
 const PracticeRule payForBoss(19327, [](Court& court, const Value& fields) -> Value {
     const bool isOwed = own(court)["BossDamage"].integer() > 0 && !own(court)["IsBossPaid"];
+    court.block("IslandBosses")[1].set("BossHp", 0);
     return isOwed ? fixedReplies::booked(court, 19327, fields) : Value{{"BossAwardList", Value::table()}};
 });
 
