@@ -65,7 +65,7 @@ struct Named {
 
 const Named& markOfName(const std::string& shownName) {
     static std::map<std::string, Named> known;    // what a name means never changes
-    const std::string itemName = page::inEnglish(shownName);
+    const std::string itemName = page::wordsInEnglish(shownName);
     const auto [at, isNew] = known.try_emplace(itemName);
     if (const Value rule = isNew ? skinRule("item_marks", itemName) : Value())
         at->second = {rule["picture"].text(), float(rule["turn"].number()), float(rule["hue"].number())};

@@ -1,8 +1,11 @@
 #include "ui/itemMark.h"
 
-#include "ClientTest.h"
+#include "PracticeTest.h"
 #include "enum/ITEMTYPE.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/session/data/DataMod.h"
 
+#include <map>
 #include <set>
 
 namespace {
@@ -39,5 +42,24 @@ TEST_F(ItemMarkTest, APieceOfEquipmentLooksLikeItsKind) {
         {"EquipmentId": 3, "StartQuality": 1}])");
     const auto markOf = [](int id) { return itemMark(ITEMTYPE::EQUIP, id).picture; };
     EXPECT_EQ(markOf(1) + " " + markOf(2) + " " + markOf(3), "mark_soldiers mark_garment mark_tally");
+}
+
+using ItemsOfThePracticeServerTest = PracticeTest;
+
+TEST_F(ItemsOfThePracticeServerTest, LookTheSameInEachLanguage) {
+    std::map<std::string, std::pair<std::string, std::string>> english;    // name and picture by type and id
+    for (const char* language : {"en", "es-es", "pt-pt", "ru-ru", "th-la", "vi-vn"}) {
+        enter(language);
+        for (const Value& type : dataMod().getTcData("TcItemType").items())
+            for (const Value& row : dataMod().getTcData(type["CfgTable"].text()).items()) {
+                const Value kind = type["ItemType"], id = row[type["KeyName"]];
+                const std::string name = itemMod().getItemName(kind, id), picture = itemMark(kind, id).picture;
+                const auto [known, isFirst] =
+                    english.try_emplace(kind.text() + "." + id.text(), std::pair(name, picture));
+                if (isFirst) continue;
+                EXPECT_EQ(picture, known->second.second) << language << ": " << name << ", " << known->second.first;
+            }
+    }
+    EXPECT_EQ(itemMod().getItemName(ITEMTYPE::GAME_GOLD, 0), "Vàng");
 }
 }
