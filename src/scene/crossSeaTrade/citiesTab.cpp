@@ -115,8 +115,8 @@ Row cityRow(const Value& row) {
         const auto unlock = [id](const Done& done) {
             cities().unlockTradeCity(id, done.after([] { cities().checkUnlockCityGivingGift(); }));
         };
-        const std::string lock = text("CITY_NEEDS",
-            {{"{level}", amount(needs[1])}, {"{stars}", amount(needs[2])}, {"{levels}", amount(needs[3])}});
+        std::string lock = text("CITY_NEEDS", {{"{level}", amount(needs[1])}, {"{stars}", amount(needs[2])}});
+        if (needs[3].integer() > 0) lock += " " + text("CITY_LEVELS_NEEDED", {{"{levels}", amount(needs[3])}});
         shown.actions = {
             {.label = text("UNLOCK"), .run = unlock, .refusal = cities().judgeCityCanLock(id) ? "" : lock}};
         return shown;
