@@ -59,6 +59,11 @@ std::int64_t statusOf(const Court& court, const Championship* championship) {
     return finalAwardMod().getFinalAwardConditionCfg(award)["ExtraList"]["Status"].integer(CANT_GET);
 }
 
+bool hasChampion(const Court& court, const Championship* championship) {
+    const std::int64_t status = statusOf(court, championship);
+    return status != CANT_GET && status != NOT_ONE;
+}
+
 Value notWon() { return Court::refusal("This is for the champion."); }
 
 template <int type> Value givePrize(Court& court, const Value& fields) {
@@ -103,7 +108,7 @@ const PracticeRule tellChampions(13550, [](Court& court, const Value& fields) ->
     const Value champions = Value::table();
     for (const Value& asked : Value::parse(fields["ActivityList"].text()).items()) {
         const Championship* championship = championshipOf(asked[2]);
-        if (const auto status = statusOf(court, championship); status == CANT_GET || status == NOT_ONE) continue;
+        if (!hasChampion(court, championship)) continue;
         const Value champion = picked(practiceStandings::tell(court, championship->standing)["RankList"][1],
                         {"NickName", "ServerId", "SmallHeadId"}),
                     paid = respectFor(court, asked[1]);
@@ -115,6 +120,8 @@ const PracticeRule tellChampions(13550, [](Court& court, const Value& fields) ->
 });
 
 Value payRespect(const Court& court, const Value& fields, const char* count, const char* hasPaid, const Value& thanks) {
+    if (!hasChampion(court, championshipOf(fields["ActivityType"])))
+        return Court::refusal("This event has no champion.");
     const Value paid = respectFor(court, fields["ActivityId"]);
     if (paid[hasPaid]) return Court::refusal("You have done this already.");
     paid.add(count, 1);

@@ -11,23 +11,23 @@ Value guesses(const Court& court) { return court.block("CrossTowerGuesses"); }
 Value guessOf(const Court& court, const Value& day) { return findRecord(guesses(court), {{"RoundId", day}}); }
 Value questions(const Court& court) { return court.state("TowerQuestions"); }
 
-std::int64_t today() { return crossTowerMod().getCrossTowerOpenDays(true); }
+std::int64_t today(const Court& court) { return CrossTowerMod::dayOf(court.block("CrossTowerActivity"), Court::now()); }
 
 bool hasEnded(const Court& court) { return Court::now() >= dateToSec(court.block("CrossTowerActivity")["EndTime"]); }
-bool isAnswered(const Court& court, const Value& day) { return day.integer() < today() || hasEnded(court); }
+bool isAnswered(const Court& court, const Value& day) { return day.integer() < today(court) || hasEnded(court); }
 
 bool takesGuesses(const Court& court) { return !hasEnded(court) && !TowerGuessMod::checkCrossTowerGuessIsOvered(); }
 
 const PracticeRule tell(20831, [](Court& court, const Value&) -> Value {
     const Value asked = questions(court).copy();
-    asked.removeIf([&](const Value& question) { return question["RoundId"].integer() > today(); });
+    asked.removeIf([&](const Value& question) { return question["RoundId"].integer() > today(court); });
     for (const Value& question : asked.items())
         if (!isAnswered(court, question["RoundId"])) question.set("QuestionResult", 0);
     return {{"QuestionList", asked}, {"GuessList", guesses(court)}};
 });
 
 const PracticeRule guess(20832, [](Court& court, const Value& fields) -> Value {
-    const std::int64_t day = today();
+    const std::int64_t day = today(court);
     if (!takesGuesses(court) || !findRecord(questions(court), {{"RoundId", day}}))
         return Court::refusal("There is no question now.");
     if (guessOf(court, day)) return Court::refusal("You have made your guess.");

@@ -82,7 +82,7 @@ Tab channelTab(const char* channel, const std::shared_ptr<Visit>& visit) {
         .isShown = [=] { return isOpen(channel); }};
 }
 
-Row winnerRow(const Value& entry, const Value& winner) {
+Row winnerRow(const Value& entry, const Value& told) {
     const auto worship = [entry](const Done& done) {
         chatWorshipMod().requestChatWorship(entry[1], entry[2], done.thenFetch().after([](const Value& reply) {
             if (reply["AwardList"].size() > 0) awardBox({.awards = reply["AwardList"]});
@@ -93,21 +93,24 @@ Row winnerRow(const Value& entry, const Value& winner) {
         chatWorshipMod().requestChatLike(
             entry[1], entry[2], done.thenFetch().after([] { Module::toast(text("RESPECTS_PAID")); }));
     };
+    const std::string title = filled(textsOf("CHAT")["PAGE"]["WINNER_OF"][entry[2]]);
+    const Value winner = findRecord(told["WorshipList"], {{"ActivityType", entry[2]}});
+    if (!winner)
+        return {.icon = Icon::picture("glyph_crown"),
+            .title = title,
+            .detail = told ? words("ACTIVITY", "FINAL_AWARD_NOT_REACHED") : ""};
     const Value name = getServerName(winner["ServerId"], winner["NickName"].text(common("NAMELESS")));
-    return {.icon = winner ? Icon::player(winner) : Icon::picture("glyph_crown"),
-        .title = filled(textsOf("CHAT")["PAGE"]["WINNER_OF"][entry[2]]),
-        .detail = winner ? text("RESPECTS", {{"{name}", name}, {"{worships}", amount(winner["WorshipNum"])},
-                                                {"{likes}", amount(winner["LikeNum"])}})
-                         : "",
+    return {.icon = Icon::player(winner),
+        .title = title,
+        .detail = text("RESPECTS",
+            {{"{name}", name}, {"{worships}", amount(winner["WorshipNum"])}, {"{likes}", amount(winner["LikeNum"])}}),
         .actions = {{.label = words("BUTTON", "GOTO_WORSHIP"), .run = worship, .isEnabled = winner["IsWorship"] != 1},
             {.label = text("LIKE"), .run = like, .style = Action::plain, .isEnabled = winner["IsLike"] != 1}}};
 }
 
 void showWinners(Sheet& sheet) {
-    sheet.rows(
-        chatWorshipMod().getChatWorshipRequestData(), [winners = sheet.fetched["WorshipList"]](const Value& entry) {
-            return winnerRow(entry, findRecord(winners, {{"ActivityType", entry[2]}}));
-        });
+    sheet.rows(chatWorshipMod().getChatWorshipRequestData(),
+        [told = sheet.fetched](const Value& entry) { return winnerRow(entry, told); });
 }
 
 Row noticesRow(const Value& channel) {

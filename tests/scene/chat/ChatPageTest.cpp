@@ -304,6 +304,7 @@ TEST_F(ChatPageTest, WhatStrangersWriteIsOnlyTextAndCostsNoOtherLine) {
 
 TEST_F(ChatPageTest, OtherScreensShowTheLastCrossLineAndLeadToTheWinners) {
     court().block("CrossChessActivity").merge({{"ActivityId", "climb"}, {"EndTime", "2026-05-01 11:00:00"}});
+    court().block("CrossPatrolActivity").set("EndTime", "2026-05-01 11:00:00");
     court().tables().make("TcFinalCondition").push({{"ActivityType", 2004}});
     enter();
     passTime(600);
@@ -317,6 +318,7 @@ TEST_F(ChatPageTest, OtherScreensShowTheLastCrossLineAndLeadToTheWinners) {
 
     eventManager().dispatchEvent("chat_show_hide2", {{"status", true}, {"channelIndex", 1}});
     EXPECT_TRUE(sees("worshipped by 41 and liked by 17"));
+    EXPECT_TRUE(sees("Winner of the patrol Nobody met the conditions"));
     press("team climb", "Worship");
     EXPECT_TRUE(same(sent(13551), R"({"ActivityId":"climb","ActivityType":2004})"));
     press("OK");

@@ -152,6 +152,8 @@ TEST_F(TowerPageTest, ThePassIsNotPaidAgainWhileItsOrderWaits) {
 }
 
 TEST_F(TowerPageTest, ThePlayerGuessesDrawsAndSeesTheRanking) {
+    enter();
+    EXPECT_TRUE(crossTowerMod().getTowerRedDotData()["GuessRed"]) << "the login tells of the day's question";
     openTower();
     closeTips();
     press("Daily Guess");

@@ -82,11 +82,11 @@ Value FinalAwardMod::getFinalAwardConditionCfg(const Value& award) const {
     return row;
 }
 
-bool FinalAwardMod::canClaim(const Value& condition) {
+bool FinalAwardMod::canClaim(const Value& condition, const Value& hasClothes) {
     using namespace FINAL_AWARD_STATUS;
     const Value status = condition["ExtraList"]["Status"];
     if (status == GET) return true;
-    return condition["FinalClothHasAward"] == 0 && (status == YET_GET || (status == LOOK && isClothesPickOpen()));
+    return hasClothes == 0 && (status == YET_GET || (status == LOOK && isClothesPickOpen()));
 }
 
 bool FinalAwardMod::isClothesPickOpen() {

@@ -14,9 +14,13 @@ public:
     // `FinalClothHasAward`. Takes what `finalAward` makes; none if the activity gives no clothes.
     Value getFinalAwardConditionCfg(const Value& award) const;
 
-    // Whether the champion has yet to take his award, or to choose his clothes. The first takes what the last one told.
-    static bool canClaim(const Value& condition);
-    bool isWaiting(const Value& award) const { return canClaim(getFinalAwardConditionCfg(award)); }
+    // Whether the champion has yet to take his award, or to choose his clothes, for which `hasClothes` is 0. The first takes
+    // what the last one told.
+    static bool canClaim(const Value& condition, const Value& hasClothes);
+    bool isWaiting(const Value& award, const Value& hasClothes) const {
+        return canClaim(getFinalAwardConditionCfg(award), hasClothes);
+    }
+    bool isWaiting(const Value& award) const { return isWaiting(award, award["HasGetFinalClothAward"]); }
     static bool isClothesPickOpen();
 };
 

@@ -29,6 +29,11 @@ Value ShownCrossRanks::getSingleCrossRankData(const Value& activityType) const {
     return findRecord(shown, {{"ActivityType", activityType}});
 }
 
+void ShownCrossRanks::setSeasonSecondRedStatus(const Value& status, const Value& activityType) {
+    for (const Value& activity : shown.items())
+        if (!activityType || isSameId(activity["ActivityType"], activityType)) activity.set("SeasonSecondRed", status);
+}
+
 bool ShownCrossRanks::checkCrossRankExist(const Value& type) const { return holds(type, exists); }
 
 bool ShownCrossRanks::checkCrossRankInApply(const Value& type) const {

@@ -8,6 +8,7 @@ public:
     void syncCrossRankActivity(const Value& list);
     Value getCrossRankActivity() const { return shown; }
     Value getSingleCrossRankData(const Value& activityType) const;
+    void setSeasonSecondRedStatus(const Value& status, const Value& activityType = {});    // no type: of all
 
     // Without a type the question is about any of them.
     bool checkCrossRankExist(const Value& activityType = {}) const;

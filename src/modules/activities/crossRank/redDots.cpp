@@ -34,7 +34,8 @@ bool CrossRankMod::checkCrossRankRedStatus(const Value& activityType) const {
 bool CrossRankMod::getCrossEntranceRedStatus(const Value& activityType) const {
     if (!shown.size()) return false;
     if (isSameId(kept->current["ActivityType"], activityType) && hasAwardToClaim()) return true;
+    for (const Value& ofType : filtered(shown, {{"ActivityType", activityType}}).items())
+        if (ofType["SeasonSecondRed"] || hasSeasonAward(activityType)) return true;
     const Value activity = getSingleCrossRankData(activityType), claimable = activity["AchieveStatus"];
-    if (activity && hasSeasonAward(activityType)) return true;
     return (claimable.kind() == Value::Kind::truth && claimable) || canRaiseSignUp(activity) || lacksTalent(activity);
 }

@@ -64,7 +64,10 @@ Value SiegeLordAwardMod::getRankAwardData(Page kind) const {
     return rankAward(event, page, crossSiegeLordMod().checkActivityInAward(), isClaimed);
 }
 
-bool SiegeLordAwardMod::isFinalAwardRed() const { return finalAwardMod().isWaiting(getRankAwardData(Page::final)); }
+// Without the flag nobody is reminded of the clothes, though the popup offers them.
+bool SiegeLordAwardMod::isFinalAwardRed() const {
+    return finalAwardMod().isWaiting(getRankAwardData(Page::final), role()["IsGetFinalClothAward"]);
+}
 
 void SiegeLordAwardMod::getCrossSiegeLordFinaltAward(Reply done) {
     send(20266, {}, [this, done](const Value& reply) {

@@ -67,12 +67,16 @@ Value CrossTowerMod::getCrossTowerFloorAndGrid(int form, const Value& floor, con
 }
 
 std::int64_t CrossTowerMod::getCrossTowerOpenDays(bool untilNow) const {
+    const Value event = activity();
+    return dayOf(
+        event, untilNow ? dataMod().getNowTime() : dateToSec(secToDate(dateToSec(event["EndTime"]), "23:59:59")));
+}
+
+std::int64_t CrossTowerMod::dayOf(const Value& event, std::int64_t moment) {
     constexpr double day = 86400;
-    if (!activity()["StartTime"]) return 0;
-    const std::int64_t from = dateToSec(secToDate(dateToSec(activity()["StartTime"]), "00:00:00"));
-    const std::int64_t to =
-        untilNow ? dataMod().getNowTime() : dateToSec(secToDate(dateToSec(activity()["EndTime"]), "23:59:59"));
-    return saturated(std::ceil(double(to - from) / day));
+    if (!event["StartTime"]) return 0;
+    const std::int64_t from = dateToSec(secToDate(dateToSec(event["StartTime"]), "00:00:00"));
+    return saturated(std::ceil(double(moment - from) / day));
 }
 
 bool CrossTowerMod::getTowerFirstDay() const { return isToday(activity()["StartTime"]); }

@@ -31,8 +31,10 @@ public:
     bool checkTowerInDailyOpen() const { return isIn(open); }
     bool checkTowerInProgress() const { return isIn(open) || isIn(afterHours); }
     bool checkTowerInAward() const { return isIn(awards); }
-    // On how many days it runs, or which of them is today. The second of midnight still belongs to the day before.
+    // On how many days it runs, or which of them is today
     std::int64_t getCrossTowerOpenDays(bool untilNow = false) const;
+    // Which day of this event the moment is in. The second of midnight still belongs to the day before.
+    static std::int64_t dayOf(const Value& event, std::int64_t moment);
     bool getTowerFirstDay() const;
     bool getTowerLastDay() const;
 

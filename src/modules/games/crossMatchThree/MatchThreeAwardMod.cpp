@@ -75,7 +75,10 @@ bool MatchThreeAwardMod::hasRankRed() const {
            waits("AllianceRank", "AllianceRangeList", "AllianceHasAward") || hasFinalAwardRed();
 }
 
-bool MatchThreeAwardMod::hasFinalAwardRed() const { return finalAwardMod().isWaiting(getRankAwardData(champion)); }
+// Without the flag nobody is reminded of the clothes, though the popup offers them.
+bool MatchThreeAwardMod::hasFinalAwardRed() const {
+    return finalAwardMod().isWaiting(getRankAwardData(champion), own()["FinalClothHasAward"]);
+}
 
 // The pass
 

@@ -65,8 +65,8 @@ TEST_F(CrossRankModTest, TheEntranceIsRedWhileSomethingWaits) {
         bool isRed;
     } cases[]{{1, 1, R"({"AchieveStatus": true})", end, true}, {1, 1, R"({"AchieveStatus": 1})", end, false},
         {1, 1, R"({"AchieveStatus": true})", "2026-05-06 00:00:00", false},
-        {12, 20, R"({"ActorScore": -1})", signUpEnd, false}, {2010, 14, R"({"ActorScore": -1})", signUpEnd, true},
-        {2010, 13, R"({"ActorScore": -1})", signUpEnd, false},
+        {1, 1, R"({"SeasonSecondRed": true})", start, true}, {12, 20, R"({"ActorScore": -1})", signUpEnd, false},
+        {2010, 14, R"({"ActorScore": -1})", signUpEnd, true}, {2010, 13, R"({"ActorScore": -1})", signUpEnd, false},
         {2010, 14, R"({"ActorScore": -1})", "2026-05-01 22:00:01", false},
         {2010, 14, R"({"ActorScore": 0})", signUpEnd, false}, {2026, 14, R"({"ActorScore": -1})", signUpEnd, false},
         {2026, 15, R"({"ActorScore": -1})", signUpEnd, true}, {2026, 1, R"({"CfgId": 0, "ActorRank": 3})", start, true},

@@ -46,8 +46,10 @@ TEST_F(SiegeLordAwardModTest, TheChampionsDotBurnsUntilTheClothesAreChosen) {
     siegeLordAwardMod().getCrossSiegeLordFinaltAward();
     agree(20266);
     EXPECT_TRUE(isRed("Rank"));
-    setOwn(R"({"IsGetFinalClothAward":1})");
-    EXPECT_FALSE(isRed("Final_Award"));
+    for (const Value& flag : {Value(1), Value()}) {
+        own().set("IsGetFinalClothAward", flag);
+        EXPECT_FALSE(isRed("Final_Award")) << flag.json();
+    }
 }
 
 TEST_F(SiegeLordAwardModTest, RoyalStagesNeedTimeAndScoreAndGiveWhateverComes) {

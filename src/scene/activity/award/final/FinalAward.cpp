@@ -11,7 +11,7 @@ using namespace FINAL_AWARD_STATUS;
 FinalAward::FinalAward(FinalAwardCfg of)
     : cfg(std::move(of)), condition(finalAwardMod().getFinalAwardConditionCfg(cfg.data)) {}
 
-bool FinalAward::canClaim() const { return FinalAwardMod::canClaim(condition); }
+bool FinalAward::canClaim() const { return FinalAwardMod::canClaim(condition, condition["FinalClothHasAward"]); }
 
 Value FinalAward::clothes() const {
     const Value rows = joined({condition["MyShowDisplayCfg"]});
