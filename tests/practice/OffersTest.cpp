@@ -5,6 +5,7 @@
 #include "enum/ITEMTYPE.h"
 #include "interceptRequests.h"
 #include "modules/player/item/ItemMod.h"
+#include "net/NetProtocol.h"
 #include "scene/activity/ActivityTab.h"
 #include "scene/page/view/LineView.h"
 #include "scene/page/words.h"
@@ -24,7 +25,7 @@ protected:
         interceptRequests([this](const auto& server, int action, const Value& fields, const Reply& answer) {
             server(action, fields, [=, this](const Value& reply) {
                 if (reply["Stat"] != 0) refusals += std::to_string(action) + " " + reply["Info"].text() + " ";
-                wasAsked = true;
+                wasAsked = wasAsked || !NetProtocol::isBackground(action, {});    // a sync answers no tap
                 answer(reply);
             });
         });
