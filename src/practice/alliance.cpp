@@ -176,9 +176,8 @@ Value foesOf(const Value& row) {
 
 // Its fights last for the day.
 const PracticeRule tellMysteries(13831, [](Court& court, const Value&) {
-    constexpr std::int64_t day = 24 * 60 * 60;
     const Value reply = picked(bossOf(court), {"MysteryDict", "NoChanceMinister", "AttackedMinisterTimes"});
-    reply.set("EndTime", secToDate(Court::now() + day, "00:00:00"));
+    reply.set("EndTime", Court::timeOf("today+1 00:00:00"));
     return reply;
 });
 

@@ -114,7 +114,6 @@ Value seatPlayer(const Court& court, const Value& team, const Value& fields) {
 }
 
 const PracticeRule tellDay(18760, [](Court& court, const Value&) {
-    constexpr std::int64_t day = 24 * 60 * 60;
     noteSentMinisters(court);
     const Value reply = court.fixedReply(18760), missions = reply["CopyDailyInfoDict"].make("CopeDailyDict"),
                 ownTeams = missions.make("TeamInfoDict").make("TeamOpenList");
@@ -123,7 +122,7 @@ const PracticeRule tellDay(18760, [](Court& court, const Value&) {
         entry.set("AwardStatus", own["AwardStatus"]);
         if (own) ownTeams.push(entry);
     }
-    missions.merge({{"TimeList", Value::list({"00:00:00", secToDate(Court::now() + day, "00:00:00")})},
+    missions.merge({{"TimeList", Value::list({"00:00:00", Court::timeOf("today+1 00:00:00")})},
         {"ApplyInfoList", waitingOf(court).copy()}});
     return reply;
 });

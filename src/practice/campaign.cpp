@@ -4,7 +4,6 @@
 #include "practice/PracticeRule.h"
 #include "practice/attacks.h"
 #include "practice/scores.h"
-#include "tools/time.h"
 #include "value/lists.h"
 
 namespace {
@@ -89,18 +88,10 @@ const PracticeRule sweep(11307, [](Court& court, const Value& fields) -> Value {
     return reply;
 });
 
-// Who has struck him is fresh again on the next day.
-Value warlordOf(const Court& court) {
-    const Value warlord = court.state("Warlord"), today = secToDate(Court::now(), "00:00:00");
-    if (warlord["Day"] != today)
-        warlord.merge({{"Day", today}, {"AttackedMinister", Value::table()}, {"MinisterAttackTimes", Value::table()}});
-    return warlord;
-}
-
-const PracticeRule tellWarlord(11303, [](Court& court, const Value&) { return warlordOf(court).copy(); });
+const PracticeRule tellWarlord(11303, [](Court& court, const Value&) { return court.state("Warlord").copy(); });
 
 const PracticeRule attackWarlord(11304, [](Court& court, const Value& fields) -> Value {
-    const Value warlord = warlordOf(court), point = currentPoint(court), minister = fields["MinisterId"];
+    const Value warlord = court.state("Warlord"), point = currentPoint(court), minister = fields["MinisterId"];
     if (!point || hasArmy(point)) return Court::refusal("No warlord stands there.");
     if (!practiceAttack::strike(court, minister, warlord, "HP", warlord["AttackedMinister"]))
         return practiceAttack::tired();
@@ -113,7 +104,7 @@ const PracticeRule attackWarlord(11304, [](Court& court, const Value& fields) ->
 });
 
 const PracticeRule recover(11306, [](Court& court, const Value& fields) -> Value {
-    const Value attacked = warlordOf(court)["AttackedMinister"];
+    const Value attacked = court.state("Warlord")["AttackedMinister"];
     if (!practiceAttack::payRecovery(court)) return Court::refusal("You don't have enough for this.");
     practiceAttack::release(attacked, fields["MinisterId"]);
     return {{"AttackedMinister", attacked}, {"FightToken", court.count(ITEMTYPE::SPECIAL_ITEM, practiceAttack::token)}};

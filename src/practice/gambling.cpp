@@ -29,9 +29,8 @@ int openStatus(const Court& court) {
 const PracticeRule enter(12201, [](Court& court, const Value&) {
     const Value reply = court.fixedReply(12201), play = playOf(court);
     reply.set("OpenStatus", openStatus(court));
-    const std::string today = secToDate(Court::now(), "00:00:00");
-    if (reply["OpenStatus"] == open && play["WelcomedOn"] != today) {
-        play.set("WelcomedOn", today);
+    if (reply["OpenStatus"] == open && play["IsNewcomer"]) {
+        play.set("IsNewcomer", false);
         reply.set("Award", court.give(Value::list({court.state("MoonWelcome")}))[1]);
     }
     return reply;

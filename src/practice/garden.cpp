@@ -9,9 +9,8 @@ constexpr int contestSeconds = 15;
 
 // It opens anew each day. Where the player's own result is not read yet nobody else sits down.
 void openForTheDay(const Value& garden) {
-    constexpr std::int64_t day = 24 * 60 * 60;
-    const std::string end = secToDate(Court::now() + day, "00:00:00");
-    garden.merge({{"StartTime", secToDate(Court::now(), "00:00:00")}, {"EndTime", end}});
+    const Value end = Court::timeOf("today+1 00:00:00");
+    garden.merge({{"StartTime", Court::timeOf("today 00:00:00")}, {"EndTime", end}});
     for (const Value& table : garden["ImperialGardenData"].items())
         if (!findRecord(garden["RoleImperialGardenSelf"], {{"TableId", table["Id"]}}))
             table.merge({{"IsFinished", 0}, {"EndTime", end}});

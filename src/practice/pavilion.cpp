@@ -11,11 +11,10 @@ using practiceMinisters::tooPoor;
 namespace {
 // Every third day its goods are there anew.
 Value shopOf(const Court& court, const Value& fields) {
-    constexpr std::int64_t period = 3 * 24 * 60 * 60;
     constexpr int bought = 4;
     const Value shop = court.state("CostumeShops")[fields["CostumeType"]];
     if (!shop || dateToSec(shop["RefreshTime"]) > Court::now()) return shop;
-    shop.set("RefreshTime", secToDate(Court::now() + period, "00:00:00"));
+    shop.set("RefreshTime", Court::timeOf("today+3 00:00:00"));
     for (const Value& goods : shop["CostumeList"].items()) goods.set(bought, 0);
     return shop;
 }

@@ -49,7 +49,7 @@ const PracticeRule hideMinisters(10135, [](Court& court, const Value&) -> Value 
     return {{"PrivacySetting", privacy}};
 });
 
-// In which the ruler began: all others come from an event.
+// The ruler began in these. All that are earned or bought later come from an event.
 Value firstClothes(const Court& court) {
     const Value starts = filtered(court.tables()["TcItemClothes"], {{"Sex", court.block("TbRole")["Sex"]}});
     for (const Value& outfit : starts.items())

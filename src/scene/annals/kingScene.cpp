@@ -75,6 +75,14 @@ bool hasMerits() {
            (AnnalsMod::getSageKingGloryStatus() && annalsMod().getSaintSageKingGlory());
 }
 
+// Whoever opened the hall has asked about it. With each new day it is asked again, as all can be worshipped anew.
+Deed askAgain() {
+    return [isFirst = std::make_shared<bool>(true)](const Done& done) {
+        if (std::exchange(*isFirst, false)) done();
+        else annalsMod().getKingSceneData(done);
+    };
+}
+
 Page hallPage(const Value& params) {
     return {.title = text("ENTRANCE"),
         .tabs = {{.label = text("SAINTS"),
@@ -87,6 +95,7 @@ Page hallPage(const Value& params) {
                 .hasDot = hasMerits},
             honoursTab(), antiquesTab()},
         .firstTab = params["annal"].within(AnnalsMod::saints, AnnalsMod::kings),
+        .fetch = askAgain(),
         .opened = [] { annalsHonorMod().getSaintHonorData({}); }};    // it tells which antiques have an award
 }
 

@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "configs/CfgManager.h"
+#include "engine/DeviceClock.h"
 #include "modules/player/guide/GuideMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/rewards/annals/AnnalsAscendMod.h"
@@ -50,6 +51,18 @@ TEST_F(AnnalsPageTest, SaintsAndKingsAreWorshippedAndHonoursClaimed) {
     EXPECT_TRUE(sees("On show"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Annals");
+}
+
+TEST_F(AnnalsPageTest, WhoeverLooksAtTheHallAtMidnightCanWorshipAnew) {
+    constexpr int toTheEvening = 43140;    // a minute before midnight
+    process<DeviceClock>().seconds = [noon = process<DeviceClock>().seconds] { return noon() + toTheEvening; };
+    visit("Annals");
+    for (int day = 1; day <= 2; day++) {
+        for (int press = 1; press <= 2; press++) this->press("Empress Liang", "Worship");
+        EXPECT_EQ(timesSent(13511), day);
+        passTime(60000);
+    }
+    EXPECT_EQ(timesSent(13501), 2) << "once for each day";
 }
 
 TEST_F(AnnalsPageTest, AtAnAscensionThePlayerVotesGivesAndTakes) {

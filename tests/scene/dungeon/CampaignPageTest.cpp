@@ -2,7 +2,6 @@
 #include "engine/DeviceClock.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "tools/time.h"
 
 using CampaignPageTest = WalkTest;
 
@@ -81,13 +80,14 @@ TEST_F(CampaignPageTest, TheWarlordFallsToARecoveredMinisterAndEarnsAMedal) {
 
 TEST_F(CampaignPageTest, WhoHasStruckTheWarlordIsFreshOnTheNextDay) {
     court().block("TbRoleDungeon").set("Progress", 30103);
-    for (const char* day : {"2026-05-01 12:00:00", "2026-05-02 12:00:00"}) {
-        process<DeviceClock>().seconds = [day] { return dateToSec(day); };
-        enter();
-        visit("Campaign");
-        press("Challenge");
+    constexpr int toTheEvening = 43140;    // a minute before midnight
+    process<DeviceClock>().seconds = [noon = process<DeviceClock>().seconds] { return noon() + toTheEvening; };
+    visit("Campaign");
+    press("Challenge");
+    for (int day = 1; day <= 2; day++) {
         press("Song Yi", "Attack");
         EXPECT_TRUE(sees("Song Yi Power 979 Recover"));
+        passTime(60000);
     }
     EXPECT_EQ(court().state("Warlord")["HP"], 3000 - 2 * 979);
 }

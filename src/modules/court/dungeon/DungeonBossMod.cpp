@@ -9,6 +9,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/item/NewcomerQueue.h"
 #include "modules/player/role/RoleMod.h"
+#include "tools/time.h"
 #include "ui/GameUi.h"
 
 namespace {
@@ -16,8 +17,9 @@ constexpr int fightToken = 9;
 }
 
 void DungeonBossMod::requestBossData(Callback<> done) {
-    if (boss) return done();
+    if (boss && isToday(askedAt)) return done();
     send(11303, {}, [=, this](const Value& reply) {
+        askedAt = dataMod().getNowTime();
         boss = Value::table();
         boss.merge(reply);
         boss.set("cfg", dungeonMod().getBossCfg(reply["BossId"]));

@@ -5,7 +5,7 @@
 
 class DungeonBossMod : public Module {
 public:
-    void requestBossData(Callback<> done = {});    // asks the server once for each boss
+    void requestBossData(Callback<> done = {});    // asks the server once a day for each boss
     Value getTbDungeonBoss() const { return boss; }
 
     void chooseAttackMinister(const Value& request);    // {ministerId}
@@ -21,7 +21,7 @@ private:
     void init() override { boss = {}; }
     void takeAttack(const Value& reply, const Value& ministerId);
 
-    Value boss;
+    Value boss, askedAt;
 };
 
 inline DungeonBossMod& dungeonBossMod() { return module<DungeonBossMod>(); }
