@@ -55,7 +55,7 @@ Value claimDaily(const Court& court, const Value& fields) {
 }
 
 Value claimAchievement(const Court& court, const Value& fields) {
-    const Value role = promotion(court)["PromotionRole"], claimed = role.make("AchieveAwardStatus");
+    const Value role = promotion(court).make("PromotionRole"), claimed = role.make("AchieveAwardStatus");
     for (const Value& row : rowsOf(court, "TbPromotionAchieveCfg").items()) {
         const Value id = row["AchieveId"];
         const bool isReached = row["ProgressValue"].integer() <= role["LotteryTimes"].integer();
