@@ -13,7 +13,7 @@ struct PracticePass {
     const char* roleName;
     Value bought, levels, awards, tasks;
 
-    Value role() const { return block[roleName]; }
+    Value role() const { return block.make(roleName); }
 
     Value answer(const Value& given) const {
         if (given.size() == 0) return Court::refusal("There is nothing to claim.");
