@@ -26,7 +26,6 @@ TEST_F(FilledTextTest, CutsTheTemplateAndFillsEachPlaceOnce) {
         {"#{a}#, #{a}# and #{a}#", {{"a", {"x", 1}}, {"a", {"y", 3}}}, "[x|1][, |2][y|3][ and |2][y|3]"},
         {"{date1}-{date2}", {{"date2", {"May"}}}, "[{date1}-May|2]"},
         {"#{who}# gives #{n}#", {{"who", {"#{n}# {n}", 3}}, {"n", {1, 5}}}, "[#{n}# {n}|3][ gives |2][1|5]"},
-        {"#{n}# day(s), #{n}# net(s) (s)", {{"n", {1, 5}}, {"n", {2, 5}}}, "[1|5][ day, |2][2|5][ nets s|2]"},
         {"#{nobody}# is #1", {}, "[{nobody}|19][ is #1|2]"},
     };
     for (const auto& [text, values, pieces] : cases) EXPECT_EQ(written(filledPieces(text, values, 2)), pieces) << text;

@@ -119,19 +119,16 @@ void CodexDialog::addWearing() {
 }
 
 void CodexDialog::addOffers() {
-    constexpr float apart = 150;
     auto offers = characterGroup->add<Group>();
     offers->setXY(opening.pos.confirmBtnX, opening.pos.confirmBtnY);
-    const Value first = gotoShopList[selectItemId], second = gotoShopList1[selectItemId];
-    const Value offer = getImageGuideAmount(selectFigureId);
-    const float aside = (first || second) && offer ? apart / 2 : 0;
-    if (first || second) {
+    if (const Value first = gotoShopList[selectItemId], second = gotoShopList1[selectItemId]; first || second) {
         const auto go = [=, this] { first ? gotoShop(first) : gotoShop1(second); };
-        offers->add<Button>(offerButton(labelOf(toShop), go))->x = -aside;
+        offers->add<Button>(offerButton(labelOf(toShop), go))->x = -150;
     }
+    const Value offer = getImageGuideAmount(selectFigureId);
     if (offer) {
         const std::string price = commonMod().getShowRechargeText(figureProduct, offer["Amount"]);
-        offers->add<Button>(offerButton(price, [=, this] { unlockImageGuide(offer); }))->x = aside;
+        offers->add<Button>(offerButton(price, [=, this] { unlockImageGuide(offer); }));
     }
     if (!haveTipsList.contains(selectItemId.text())) return;
     offers->y -= 10;

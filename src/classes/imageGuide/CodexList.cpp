@@ -44,7 +44,6 @@ CodexList::CodexList(const CodexOpening& opening, IsUnlocked hasFigure, Callback
       isUnlocked(std::move(hasFigure)), onTap(std::move(tapped)) {
     float top = 0, wornTop = 0;
     for (int tier = 1; tier <= tiers; tier++) {
-        if (imageGuideMod().getImageGuideByCharacterLv(tier, opening.activityType).size() == 0) continue;
         const GroupPtr list = createImageGuideList(tier, opening.activityType);
         list->setXY(tierX, top);
         content()->insert(list);

@@ -7,7 +7,6 @@
 #include "modules/player/imageGuide/ImageGuideMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
-#include "tools/plural.h"
 #include "tools/text.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -27,8 +26,7 @@ std::string timeLeftOf(const Value& itemId) {
     if (!item) item = itemMod().getItemInfo(type, itemId);
     const std::int64_t left = dateToSec(item["ExpireTime"]) - dataMod().getNowTime();
     if (left <= 0) return words(runOut).text();
-    const std::int64_t days = (left + day - 1) / day;
-    return extraStringGsub(withPlurals(words(daysLeft).text(), days == 1), {{"#{time}#", days}});
+    return extraStringGsub(words(daysLeft), {{"#{time}#", (left + day - 1) / day}});
 }
 
 std::string durationOf(const Value& itemId, const Value& characterType) {

@@ -7,7 +7,6 @@
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/unlock/UnlockMod.h"
-#include "tools/plural.h"
 #include "tools/text.h"
 #include "tools/time.h"
 #include "ui/widgets/UiCommon.h"
@@ -26,18 +25,15 @@ std::string lockOf(const UnlockMod::State& state, const char* conditions, const 
 }
 
 // "{num} point[s]" has no "s" after a 1.
-std::string counted(const std::string& text, const Value& values) {
-    std::string told;
-    bool isOne = false;
-    for (std::size_t at = 0; at < text.size();) {
-        const std::size_t open = std::min(text.find('{', at), text.size());
-        const std::size_t end = std::min(text.find('}', open), text.size() - 1) + 1;
-        const std::string placeholder = text.substr(open, end - open);
-        told += withPlurals(text.substr(at, open - at), isOne) + placeholder;
-        isOne = values[placeholder].text() == "1";
-        at = end;
+std::string counted(std::string text, const Value& values) {
+    constexpr std::string_view plural = "[s]";
+    for (auto at = text.find(plural); at != text.npos; at = text.find(plural, at)) {
+        const auto end = text.rfind('}', at), start = text.rfind('{', end);
+        const bool hasNumber = end != text.npos && start != text.npos;
+        const bool isOne = hasNumber && values[text.substr(start, end - start + 1)].text() == "1";
+        text.replace(at, plural.size(), isOne ? "" : "s");
     }
-    return told;
+    return text;
 }
 }
 

@@ -1,7 +1,5 @@
 #include "ui/widgets/FilledText.h"
 
-#include "tools/plural.h"
-
 namespace {
 constexpr int highlighted = 19;    // a marked piece without a value of its own
 
@@ -14,33 +12,29 @@ public:
         auto [first, end] = values.equal_range(name);
         if (first == end) return nullptr;
         const int last = int(std::distance(first, end)) - 1;
-        return latest = &std::next(first, std::min(taken[name]++, last))->second;
-    }
-
-    // Words behind a number follow it.
-    std::string counted(const std::string& words) const {
-        return latest ? withPlurals(words, latest->text.text() == "1") : words;
+        return &std::next(first, std::min(taken[name]++, last))->second;
     }
 
 private:
     const ReplaceTxt& values;
     std::map<std::string, int> taken;
-    const Replacement* latest = nullptr;
 };
 
 void fill(const std::string& text, bool isMarked, Colour colour, Filling& filling, std::vector<InlinePiece>& pieces) {
     InlinePiece piece{.colour = isMarked ? Colour(highlighted) : colour};
     std::size_t at = 0;
     while (at < text.size()) {
-        const std::size_t open = std::min(text.find('{', at), text.size()), close = text.find('}', open);
-        piece.text += filling.counted(text.substr(at, open - at));
-        at = close == std::string::npos ? text.size() : close + 1;
-        const Replacement* value =
-            close == std::string::npos ? nullptr : filling.take(text.substr(open + 1, close - open - 1));
+        const std::size_t open = text.find('{', at), close = text.find('}', open);
+        const Replacement* value = nullptr;
+        if (close != std::string::npos) value = filling.take(text.substr(open + 1, close - open - 1));
         if (!value) {
-            piece.text += text.substr(open, at - open);
+            const std::size_t end = close == std::string::npos ? text.size() : close + 1;
+            piece.text += text.substr(at, end - at);
+            at = end;
             continue;
         }
+        piece.text += text.substr(at, open - at);
+        at = close + 1;
         if (isMarked) piece.colour = value->colour;
         if (!value->image) {
             piece.text += value->text.text();

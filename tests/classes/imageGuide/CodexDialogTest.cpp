@@ -79,7 +79,7 @@ TEST_F(CodexDialogTest, WhatThePlayerLacksLeadsToAShopOrAnOffer) {
     picture("codex_locked");
     tapText("Get It");
     EXPECT_EQ(codex->asked, "shop first");
-    tapText("US$0");
+    tapAt(765, 560);
     EXPECT_EQ(codex->asked, "offer 5");
     tapCard(*codex, 4);
     EXPECT_TRUE(says("A prize of the race"));
@@ -92,7 +92,7 @@ TEST_F(CodexDialogTest, WhatThePlayerLacksLeadsToAShopOrAnOffer) {
 }
 
 TEST_F(CodexDialogTest, ALimitedFigureTellsTheDaysItHasBegun) {
-    for (const auto& [end, text] : {std::pair{"2026-05-01 12:00:01", "1 day"}, {"2026-05-02 12:00:01", "2 days"},
+    for (const auto& [end, text] : {std::pair{"2026-05-01 12:00:01", "1 day(s)"}, {"2026-05-02 12:00:01", "2 day(s)"},
              {"2026-05-01 12:00:00", "Not owned"}}) {
         const Value item{{"ItemType", 9056}, {"ItemId", 30}, {"Count", 1}, {"ExpireTime", end}};
         const auto codex = open({.wearingFigureId = 3}, Value::list({item}));

@@ -157,7 +157,7 @@ TEST_F(TowerPageTest, ThePlayerGuessesDrawsAndSeesTheRanking) {
     openTower();
     closeTips();
     press("Daily Guess");
-    EXPECT_TRUE(sees("The player ranked No.2 is at least 15 zones away from the player ranked No.5 today?"));
+    EXPECT_TRUE(sees("The player ranked No.2 is at least 15 zone(s) away from the player ranked No.5 today?"));
     look("tower_guess");
     press("Day 2", "No");
     EXPECT_TRUE(sees("You said no"));

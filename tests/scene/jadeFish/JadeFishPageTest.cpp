@@ -67,7 +67,7 @@ TEST_F(JadeFishPageTest, CastingEndsWithTheEventAndThePageWithItsRewards) {
 TEST_F(JadeFishPageTest, TheNetThatWasPromisedBringsSomethingPrecious) {
     court().block("Promotion")["PromotionRole"].set("LotteryTimes", 18);
     visit("Sunken Treasure");
-    EXPECT_TRUE(sees("Cast 2 more nets to get precious items."));
+    EXPECT_TRUE(sees("Cast 2 more net(s) to get precious item(s)."));
     press("Cast a Net");
     press("OK");
     EXPECT_TRUE(sees("Cast one more time to get precious items"));
@@ -75,7 +75,7 @@ TEST_F(JadeFishPageTest, TheNetThatWasPromisedBringsSomethingPrecious) {
     look("jade_fish_precious");
     EXPECT_EQ(itemMod().getItemNum(6, 143), 1) << "the chest";
     press("OK");
-    EXPECT_TRUE(sees("Cast 20 more nets to get precious items."));
+    EXPECT_TRUE(sees("Cast 20 more net(s) to get precious item(s)."));
     expectOwnsWhatTheServerSays();
 }
 

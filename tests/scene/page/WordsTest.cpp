@@ -5,7 +5,7 @@
 using WordsTest = ClientTest;
 
 TEST_F(WordsTest, OneThingIsNoPlural) {
-    const Value text = "{name}: {num} cup[s] in {days} day(s)";
+    const Value text = "{name}: {num} cup[s] in {days} day[s]";
     const auto told = [&](int cups, int days) {
         return page::filled(text, {{"{name}", "Lin [s]"}, {"{num}", cups}, {"{days}", days}});
     };
