@@ -153,4 +153,5 @@ void practiceScores::addToCrossRank(const Court& court, int activityType, std::i
     shown.add("Score", points);
     rank(court, shown);
     practiceClock::pass(shown, hours);
+    if (dateToSec(shown["EndTime"]) <= Court::now()) court.state("News").set("HasEventEnded", true);
 }

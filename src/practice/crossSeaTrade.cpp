@@ -4,6 +4,7 @@
 #include "modules/expeditions/crossSeaTrade/tables.h"
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
+#include "practice/standings.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 
@@ -142,6 +143,20 @@ bool isTradeOver(const Court& court) {
     return dateToSec(court.block("TradeSea")["CrossTradeActivity"]["TradeOpenTime"][2]) <= Court::now();
 }
 
+void payOut(const Court& court) {
+    voyage(court).remove("TradeSeaHanding");
+    own(court)["CrossTradeRole"].add("TradeMoney", hand(court)["TradeMoney"]);
+    own(court).add("GroupScore", hand(court)["TradeMoney"]);
+}
+
+// A ship that is at sea when trading ends comes home, and her goods fetch what they have cost.
+const PracticeEnd endOfTrade("seaTrade", [](const Court& court) {
+    if (!voyage(court)["TradeSeaHanding"]) return;
+    for (const Value& held : hand(court)["Items"].items())
+        hand(court).add("TradeMoney", held[1].integer() * held[2].integer());
+    payOut(court);
+});
+
 Value beginHand(const Court& court) {
     voyage(court).clear();
     voyage(court).merge({{"TradeSeaHanding", true}, {"CrossTradeSeaRoleHand", court.state("TradeHand").copy()}});
@@ -250,10 +265,9 @@ Value raid(const Court& court) {
 
 const PracticeRule sailOn(21737, [](Court& court, const Value& fields) -> Value {
     constexpr int lastRound = 5, crossing = 2;
+    if (!voyage(court)["TradeSeaHanding"]) return Court::refusal("Your ship has come home already.");
     if (hand(court)["IsConcludeHand"] == 1 || hand(court)["RoundId"] == lastRound) {
-        voyage(court).remove("TradeSeaHanding");
-        own(court)["CrossTradeRole"].add("TradeMoney", hand(court)["TradeMoney"]);
-        own(court).add("GroupScore", hand(court)["TradeMoney"]);
+        payOut(court);
         return {{"CrossTradeSeaRoleSellLog", voyage(court).make("Sales")},
             {"CrossTradeRole", own(court)["CrossTradeRole"]}};
     }

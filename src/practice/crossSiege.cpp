@@ -45,14 +45,19 @@ Value changeVitality(const Court& court, const Value& ministerId, int by) {
     return entry;
 }
 
-// The last city falls, and the awards of the rankings wait.
+bool isOver(const Court& court) { return siege(court)["ActivityPeriod"] == AWARD; }
+
+// The last city has fallen or the last day is over, and the awards of the rankings wait.
 void endSiege(const Court& court) {
     constexpr std::int64_t forAll = 30 * 86400;
+    if (isOver(court)) return;
     const Value scene = court.block("SiegeScene"), waits = scene.make("AwardStatus");
     siege(court).set("ActivityPeriod", AWARD);
     practiceClock::moveOn(siege(court)["CrossSiegeActivity"], forAll);
-    waits.merge({{"ScoreStatus", 1}, {"DamageStatus", 1}, {"DonateStatus", int(scene["DonateScore"].integer() > 0)}});
+    waits.merge({{"ScoreStatus", 1}, {"DamageStatus", int(scene["DamageScore"].integer() > 0)},
+        {"DonateStatus", int(scene["DonateScore"].integer() > 0)}});
 }
+const PracticeEnd lastDay("siegeDamage", endSiege);
 
 bool hasTarget(const Court& court) {
     bool stands = false;
@@ -66,8 +71,8 @@ void strike(const Court& court, const Value& city, std::int64_t damage, const Va
     if (const Value map = court.block("SiegeMap"); city["HP"] == 0 && map["BreakChest"] == 0)
         map.merge({{"BreakChest", 1},
             {"BrigandCityInfo", {{"CreateTime", secToDate(Court::now())}, {"HP", 500}, {"MaxHP", 500}}}});
-    if (!hasTarget(court)) endSiege(court);
     reply.set("RoleScore", court.block("SiegeScene").add("DamageScore", damage));
+    if (!hasTarget(court)) endSiege(court);
     reply.set("RoleRank", practiceStandings::tell(court, "siegeDamage")["Rank"]);
 }
 
@@ -141,6 +146,7 @@ const PracticeRule updateMinisters(15705, [](Court& court, const Value&) {
 const PracticeRule attack(15733, [](Court& court, const Value& fields) -> Value {
     constexpr int damage = 1000;
     const Value map = court.block("SiegeMap"), city = findById(map["Citys"], "ServerId", fields["DefServerId"]);
+    if (isOver(court)) return Court::refusal("This event has ended.");
     if (city["HP"].integer() == 0) return {{"Stat", targetBroken}};
     if (!isSameId(map["CrossSiegeBattleStat"]["DefServerId"], city["ServerId"]))
         return Court::refusal("Call a defender first.");
@@ -164,8 +170,9 @@ const PracticeRule buyVitality(15736, [](Court& court, const Value& fields) {
     return reply;
 });
 
-const PracticeRule hire(15737, [](Court& court, const Value& fields) {
+const PracticeRule hire(15737, [](Court& court, const Value& fields) -> Value {
     constexpr int damage = 1500;
+    if (isOver(court)) return Court::refusal("This event has ended.");
     const Value map = court.block("SiegeMap"), reply = fixedReplies::booked(court, 15737, fields);
     if (reply["Stat"]) return reply;
     for (const Value& city : map["Citys"].items()) {

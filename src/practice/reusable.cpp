@@ -52,10 +52,13 @@ BossEvent::BossEvent(Court& ofCourt, bool acrossServers) : court(ofCourt), isCro
     const Value edition = isCross ? picked(court.block("CrossReusableActivity"), {"ActivityId", "ActivityType"})
                                   : Value{{"ActivityId", firstId + theme.integer()}, {"ActivityType", theme},
                                         {"DescStr", themes[theme]["DescStr"]}};
-    if (activity["ActivityId"] == edition["ActivityId"]) return;
-    activity.merge(setup["Activity"].copy());    // its times come nearer with each use
-    activity.merge(edition);
-    begin();
+    if (activity["ActivityId"] != edition["ActivityId"]) {
+        activity.merge(setup["Activity"].copy());    // its times come nearer with each use
+        activity.merge(edition);
+        begin();
+    }
+    if (isCross)
+        activity.merge(picked(court.block("CrossReusableActivity"), {"EndTime", "AwardEndTime"}));    // as told
 }
 
 void BossEvent::begin() {

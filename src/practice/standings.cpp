@@ -6,8 +6,15 @@
 #include "tools/time.h"
 #include "value/lists.h"
 
+#include <map>
+
 namespace {
 constexpr int ownServer = 1;
+
+std::map<std::string, PracticeEnd::Settle>& ends() {
+    static std::map<std::string, PracticeEnd::Settle> byStanding;
+    return byStanding;
+}
 
 std::int64_t scoreIn(const Court& court, const Value& standing) {
     return practicePaths::valueAt(court.account(), standing["Score"].text()).integer();
@@ -62,7 +69,15 @@ void tellAccount(const Court& court, const Value& path, int number) {
     const auto [table, key] = practicePaths::placeIn(court.account(), path.text());
     table.set(key, number);
 }
+
+bool settleIfEnded(const Court& court, const Value& name, const Value& standing) {
+    if (!hasJustEnded(court, standing)) return false;
+    if (const auto end = ends().find(name.text()); end != ends().end()) end->second(court);
+    return true;
 }
+}
+
+PracticeEnd::PracticeEnd(const std::string& standing, Settle settle) { ends().emplace(standing, settle); }
 
 Value practiceStandings::among(const Court& court, const Value& rivals, std::int64_t score) {
     const Value rows = tableOr(rivals.copy()),
@@ -98,12 +113,11 @@ int practiceStandings::rangeOf(const Value& ranges, const Value& place) {
 void practiceStandings::update(const Court& court) {
     bool hasAnyEnded = false;
     for (const auto& [name, standing] : court.state("Standings").fields()) {
-        const std::int64_t score = scoreIn(court, standing);
-        const int place = placeAmong(court, standing["Rivals"], score);
-        moveClock(court, standing, score);
+        moveClock(court, standing, scoreIn(court, standing));
+        hasAnyEnded |= settleIfEnded(court, name, standing);
+        const int place = placeAmong(court, standing["Rivals"], scoreIn(court, standing));
         for (const Value& path : standing["Ranks"].items()) tellAccount(court, path, place);
         if (const Value path = standing["Award"]) tellAccount(court, path, awardState(court, name));
-        hasAnyEnded |= hasJustEnded(court, standing);
     }
     if (!hasAnyEnded) return;
     court.state("News").set("HasEventEnded", true);

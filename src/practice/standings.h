@@ -24,3 +24,10 @@ int awardState(const Court& court, Key standing);    // 0 before the event's end
 int rangeOf(const Value& ranges, const Value& place);    // which {from, to} has it, from 1; 0 if none does
 void update(const Court& court);                         // what the account tells of them, and the clocks
 }
+
+// What the server settles by itself once the event of a standing has ended, such as a voyage that is still under way.
+// It registers itself, as a `PracticeRule` does, and comes before the last places are told.
+struct PracticeEnd {
+    using Settle = void (*)(const Court& court);
+    PracticeEnd(const std::string& standing, Settle settle);
+};

@@ -30,3 +30,18 @@ TEST_F(PracticeBanquetsTest, AnInvitationIsGoodForOneSeatInAllRealms) {
     EXPECT_EQ(court().block("Banquets")["Rooms"]["liang"].size(), 1);
     expectOwnsWhatTheServerSays();
 }
+
+TEST_F(PracticeBanquetsTest, AtAnyVipLevelNoCallIsOfferedThatWouldBeRefused) {
+    for (const int level : {0, 3}) {
+        court().block("TbRole").set("VipLv", level);
+        enter();
+        visit("Banquets");
+        press("Attend");
+        press("Enter");
+        press("Palaces");
+        if (level == 0) press("Orchid Palace", "Call On");
+        press("Plum Palace", "Call On");
+        EXPECT_EQ(lastToast(), "You can call on no further palace.");
+        EXPECT_EQ(timesSent(15140), 1);
+    }
+}

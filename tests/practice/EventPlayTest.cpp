@@ -403,11 +403,4 @@ INSTANTIATE_TEST_SUITE_P(First, EventPlayTest, testing::ValuesIn(events, events 
 INSTANTIATE_TEST_SUITE_P(Second, EventPlayTest, testing::ValuesIn(events + 10, events + 19), nameOf);
 INSTANTIATE_TEST_SUITE_P(Third, EventPlayTest, testing::ValuesIn(events + 19, std::end(events)), nameOf);
 
-std::vector<Event> endingOpenly() {
-    const std::set<std::string> stillSilent{"City Siege", "Talent Showdown", "Hetu Ala", "Beast Raid"};
-    std::vector<Event> chosen;
-    std::ranges::copy_if(
-        events, std::back_inserter(chosen), [&](const Event& event) { return !stillSilent.contains(event.name); });
-    return chosen;
-}
-INSTANTIATE_TEST_SUITE_P(All, EventEndPlayTest, testing::ValuesIn(endingOpenly()), nameOf);
+INSTANTIATE_TEST_SUITE_P(All, EventEndPlayTest, testing::ValuesIn(events), nameOf);

@@ -70,7 +70,8 @@ void showSiege(Sheet& sheet, const Value& notices) {
     const Value record = siege().getAllianceSiege();
     sheet.status(text("WALL"), amount(record["WallHp"]));
     showBuilding(sheet, record);
-    if (!hasPassed(record["FightEndTime"])) sheet.countdown(common("ENDS_IN"), record["FightEndTime"]);
+    if (hasPassed(record["FightEndTime"])) sheet.countdown(common("AWARDS_END_IN"), record["EndTime"]);
+    else sheet.countdown(common("ENDS_IN"), record["FightEndTime"]);
     sheet.rows(siege().getStoreHouseData(ownSide()), itemRow);
     sheet.rows(siege().getBuildingUpgradeCfg(ownSide()), upgradeRow);
     for (const Value& notice : notices.items())

@@ -1,4 +1,6 @@
 #include "WalkTest.h"
+#include "modules/expeditions/crossSeaTrade/CrossSeaTradeVoyageMod.h"
+#include "practice/clock.h"
 #include "ui/shown.h"
 
 namespace {
@@ -122,6 +124,23 @@ TEST_F(CrossSeaTradePageTest, GoodsAreBoughtInOnePortAndSoldInTheNextAtThePrices
     EXPECT_TRUE(sees("You return with 2,445 Trade Money."));
     EXPECT_TRUE(sees("Pirates") && sees("Luck: fair, Ports seen: low, Profit: low"));
     look("trade_result");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossSeaTradePageTest, AShipThatIsAtSeaWhenTradingEndsComesHomeWithHerMoneyOnce) {
+    practiceClock::begin(court().block("TradeSea")["CrossTradeActivity"]["TradeOpenTime"], "2");
+    enter();
+    openSea();
+    press("Set Sail");
+    press("Choose a Port");
+    press("Reed Harbour");
+    press("Tea", "Buy");
+    press("OK");
+    passTime(62'000);
+    EXPECT_TRUE(sees("Rewards end in") && sees("Trade Money 25,000")) << "her goods fetch what they have cost";
+    crossSeaTradeVoyageMod().getCrossSeaTradeContinueRound(1, {});    // as if the tap had been on its way
+    passTime(100);
+    EXPECT_EQ(lastToast(), "Your ship has come home already.");
     expectOwnsWhatTheServerSays();
 }
 

@@ -82,7 +82,7 @@ TEST_F(InsidePracticeTest, AnItemChosenInTheBagIsUsedNextAndTheBoxesOpen) {
 }
 
 TEST_F(InsidePracticeTest, LeavingWithItemsOnTheLastDayAcrossServersIsWarnedOf) {
-    setup()["Activity"].set("EndTime", "2026-05-01 22:00:00");
+    court().block("CrossReusableActivity").set("EndTime", "2026-05-01 22:00:00");
     walkToTheHub(cross);
     goInside();
     pressAt(wayBack);

@@ -179,7 +179,7 @@ TEST_F(ReusableHubTest, TheExchangeTellsItsLimitAndOffersNoMore) {
 }
 
 TEST_F(ReusableHubTest, OnTheLastDayAcrossServersLeavingWarnsOfUnspentPoints) {
-    setup()["Activity"].set("EndTime", "2026-05-01 22:00:00");
+    court().block("CrossReusableActivity").set("EndTime", "2026-05-01 22:00:00");
     visit(cross);
     leaveHub();
     picture("boss_warning");
@@ -241,7 +241,7 @@ TEST_F(ReusableHubTest, TwoTapsOpenOneScreenAndNoneOnceTheHubIsGone) {
 }
 
 TEST_F(ReusableHubTest, AHundredVisitsLeaveNothing) {
-    setup()["Activity"].set("EndTime", "2026-05-01 22:00:00");
+    court().block("CrossReusableActivity").set("EndTime", "2026-05-01 22:00:00");
     itemRow(1, true).merge({{"MaxNum", 1000}, {"BuyLimitNum", 1000}, {"SilverCost", 1}});
     visit(cross);
     eventManager().dispatchEvent("__main_dialog_hide_effect");

@@ -53,7 +53,6 @@ private:
 
     const Edition& edition;
     const int theme = mod().theme();
-    const ReusableSchedule schedule = mod().schedule();
     const std::int64_t openedAt = dataMod().getNowTime();
     ReusablePhase phase = ReusablePhase::unknown;
     Timer::Handle clock;
@@ -164,6 +163,7 @@ void Hub::startClock() {
 
 void Hub::evaluatePhase() {
     const std::int64_t now = dataMod().getNowTime();
+    const ReusableSchedule schedule = mod().schedule();
     phase = schedule.phaseAt(now);
     mod().setReusableActivityStatus(phase);
     topBar->showPhase(phase, schedule.opensAfter(now));

@@ -46,7 +46,6 @@ private:
     const Edition& edition;
     const Theme& theme = themeOf(edition);
     const std::int64_t openedAt = dataMod().getNowTime();
-    const ReusableSchedule schedule = edition.mod().schedule();
     std::int64_t lastTick = openedAt - 1;
     ReusablePhase phase = ReusablePhase::waiting;
     Timer::Handle phaseTimer;
@@ -150,6 +149,7 @@ void InsideScreen::addBoxButton() {
 
 void InsideScreen::evaluatePhase() {
     const std::int64_t now = dataMod().getNowTime();
+    const ReusableSchedule schedule = edition.mod().schedule();
     if (std::exchange(lastTick, now) < schedule.end && now >= schedule.end)
         edition.mod().getReusableActivityBossHp(ReusableMod::rollWithState);
     phase = schedule.phaseAt(now);
