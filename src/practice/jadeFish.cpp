@@ -1,4 +1,3 @@
-#include "enum/ACTION_TASK_TYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
@@ -26,23 +25,8 @@ const PracticeRule castNets(22502, [](Court& court, const Value& fields) -> Valu
     return reply;
 });
 
-Value dailyQuests(const Court& court) {
-    constexpr int levyTaxes = 2;
-    const Value quests = promotion(court)["DailyTaskList"], counted = court.state("JadeFishLevies");
-    const std::int64_t levies = court.state("Deeds")[ACTION_TASK_TYPE::LEVY_TAX].integer();
-    if (const Value quest = findRecord(quests, {{"TaskType", levyTaxes}}))
-        quest.add("AchieveData", levies - counted["Count"].integer());
-    counted.set("Count", levies);
-    return quests;
-}
-
-const PracticeRule tellQuests(22503, [](Court& court, const Value& fields) {
-    dailyQuests(court);
-    return fixedReplies::booked(court, 22503, fields);
-});
-
 Value claimDaily(const Court& court, const Value& fields) {
-    for (const Value& quest : dailyQuests(court).items()) {
+    for (const Value& quest : promotion(court)["DailyTaskList"].items()) {
         const Value type = quest["TaskType"], claimed = {{type, quest["TaskStatus"]}},
                     row = findRecord(rowsOf(court, "TbPromotionDailyTaskCfg"), {{"TaskType", type}});
         if (fields["TaskType"] && fields["TaskType"] != type) continue;

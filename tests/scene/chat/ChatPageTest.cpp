@@ -305,7 +305,6 @@ TEST_F(ChatPageTest, WhatStrangersWriteIsOnlyTextAndCostsNoOtherLine) {
 TEST_F(ChatPageTest, OtherScreensShowTheLastCrossLineAndLeadToTheWinners) {
     court().block("CrossChessActivity").merge({{"ActivityId", "climb"}, {"EndTime", "2026-05-01 11:00:00"}});
     court().block("CrossPatrolActivity").set("EndTime", "2026-05-01 11:00:00");
-    court().tables().make("TcFinalCondition").push({{"ActivityType", 2004}});
     enter();
     passTime(600);
     page::open({.title = "Host"});

@@ -210,15 +210,18 @@ TEST_F(PageTest, IsFetchedAnewOnceWheneverItsDataHaveGrownOld) {
     refresh();
     refresh();
     EXPECT_EQ(fetched, 2);
-    back();
-    open({.tabs = {{.show = [](Sheet&) {}}}, .fetch = fetch});
-    refresh();
-    EXPECT_EQ(fetched, 3);
     updateTaskMod().pauseTask();    // which would set the clock back
     setNow("2026-05-02 00:00:00");
     refresh();
     refresh();
-    EXPECT_EQ(fetched, 4) << "another day has begun";
+    EXPECT_EQ(fetched, 3) << "another day has begun";
+    back();
+    open({.tabs = {{.show = [](Sheet&) {}}}, .fetch = fetch});
+    refresh();
+    EXPECT_EQ(fetched, 4);
+    setNow("2026-05-03 00:00:00");
+    refresh();
+    EXPECT_EQ(fetched, 5) << "without a phase it follows the days, too";
 }
 
 TEST_F(PageTest, OneThatWouldOpenAfterThePlayerHasLeftOnlyCleansUp) {
