@@ -28,24 +28,18 @@ Value claimSteps(Court& court, const Value& fields) {
 const PracticeRule claimStep(19347, claimSteps), claimAllSteps(19357, claimSteps);
 
 Value claimPass(Court& court, const Value& fields) {
-    constexpr int everyRow = 8;
-    const Value role = own(court), reply = Value::table();
-    const auto claim = [&](const Value& row, const char* claimed, const char* track) {
-        if (containsId(role[claimed], row["StageId"])) return;
-        role.make(claimed).push(row["StageId"]);
-        reply.set(track, joined({reply[track], court.give(row[track])}));
-    };
-    for (const Value& row : eventTable(court, "ScoreStageCfg").items()) {
-        const bool isReached =
-            role["SpecialType"] == everyRow || role["Score"].integer() >= row["UnlockScore"].integer();
-        if (!isReached || (fields["StageId"] && fields["StageId"] != row["StageId"])) continue;
-        claim(row, "ScoreFreeStageStat", "FreeAwardList");
-        if (role["SpecialType"] != 0) claim(row, "ScoreSpecialStageStat", "SpecialAwardList");
-    }
-    if (reply.size() == 0) return Court::refusal("There is nothing to claim.");
-    reply.merge(
-        {{"ScoreFreeAwardStat", role["ScoreFreeStageStat"]}, {"ScoreSpecialAwardStat", role["ScoreSpecialStageStat"]}});
-    return reply;
+    const Value role = own(court);
+    const practiceDaily::Pass pass{.rows = eventTable(court, "ScoreStageCfg"),
+        .value = role["Score"].integer(),
+        .unlock = role["SpecialType"],
+        .everyRowUnlock = 8,
+        .threshold = "UnlockScore",
+        .freeClaims = "ScoreFreeStageStat",
+        .specialClaims = "ScoreSpecialStageStat"};
+    const Value awards = practiceDaily::claimRows(role, pass, fields["StageId"]);
+    if (awards.size() == 0) return Court::refusal("There is nothing to claim.");
+    return {{"FreeAwardList", court.give(awards)}, {"ScoreFreeAwardStat", role[pass.freeClaims]},
+        {"ScoreSpecialAwardStat", role[pass.specialClaims]}};
 }
 const PracticeRule claimStage(19350, claimPass), claimAllStages(19356, claimPass);
 

@@ -2,8 +2,9 @@
 #include "modules/games/crossMatchThree/Game.h"
 #include "modules/games/crossMatchThree/grades.h"
 #include "practice/PracticeRule.h"
+#include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
-#include "practice/practicePass.h"
+#include "value/lists.h"
 
 using namespace matchThree;
 
@@ -117,20 +118,19 @@ const PracticeRule settleAll(19807, [](Court& court, const Value&) -> Value {
     return {{"Normal", settle(court, normalLevel)}, {"Advance", settle(court, highLevel)}, {"RoleData", roleOf(court)}};
 });
 
-// Every stage that waits, or the one that is named.
 Value claimPass(Court& court, const Value& fields) {
-    constexpr int everyRow = 12;
-    const Value role = roleOf(court), lock = role["SpecialAwardLock"];
-    Value awards = Value::table();
-    for (const Value& stage : court.written(19801)["ScoreStageCfg"].items()) {
-        if (fields["StageId"] && fields["StageId"] != stage["StageId"]) continue;
-        if (lock != everyRow && role["TotalScore"].integer() < stage["UnlockScore"].integer()) continue;
-        const Value given = practicePass::claimStage(court, stage, role, lock.integer() != 0);
-        awards = joined({awards, given["FreeAwardList"], given["SpecialAwardList"]});
-    }
+    const Value role = roleOf(court);
+    const practiceDaily::Pass pass{.rows = court.written(19801)["ScoreStageCfg"],
+        .value = role["TotalScore"].integer(),
+        .unlock = role["SpecialAwardLock"],
+        .everyRowUnlock = 12,
+        .threshold = "UnlockScore",
+        .freeClaims = "ActiveFreeAwardStat",
+        .specialClaims = "ActiveSpecialAwardStat"};
+    const Value awards = practiceDaily::claimRows(role, pass, fields["StageId"]);
     if (awards.size() == 0) return Court::refusal("There is nothing to claim.");
-    const Value reply = picked(role, {"ActiveFreeAwardStat", "ActiveSpecialAwardStat"});
-    reply.set("AwardList", awards);
+    const Value reply = picked(role, {pass.freeClaims, pass.specialClaims});
+    reply.set("AwardList", court.give(awards));
     return reply;
 }
 
