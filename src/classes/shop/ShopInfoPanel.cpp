@@ -110,12 +110,12 @@ float ShopInfoPanel::showTexts(const Value& goods) {
         itemMod().getItemName(goods[1], goods[2]), TextStyle{.size = style.nameSize, .colour = body, .isBold = true});
     fontAdaptation(*name, {widestName, 0});
     stack(name, 0);
+    const Value prefixes = cfgManager().contents("TREASURE");
     const TextStyle detail{.size = style.detailSize, .colour = body, .width = style.detailWidth};
-    if (const std::string effect = itemMod().getItemEffectDesc(goods[1], goods[2]); !effect.empty())
-        stack(std::make_shared<Text>(cfgManager().contents("TREASURE")["USE"].text() + effect, detail),
-            style.aboveEffect);
-    if (const std::string source = ItemUi::source(goods[1], goods[2]); !source.empty())
-        stack(std::make_shared<Text>(source, detail), style.aboveSource);
+    stack(std::make_shared<Text>(prefixes["USE"].text() + itemMod().getItemEffectDesc(goods[1], goods[2]), detail),
+        style.aboveEffect);
+    stack(std::make_shared<Text>(prefixes["FROM"].text() + itemMod().getItemFromDesc(goods[1], goods[2]), detail),
+        style.aboveSource);
     return style.textsY + std::min(bottom, tallestTexts);
 }
 
