@@ -60,17 +60,14 @@ TEST_F(ChatPageTest, ThePlayerReadsBackWritesAndIsAnsweredLive) {
 
 TEST_F(ChatPageTest, WhatTheServerDoesNotTellIsNotTakenForSilence) {
     interceptRequests([](const auto& server, int action, const Value& fields, const Reply& answer) {
-        constexpr int linesAcrossServers = 18032, talksWithFriends = 18024;
-        if (action == linesAcrossServers || action == talksWithFriends) answer({{"Stat", 1}});
+        constexpr int linesAcrossServers = 18032;
+        if (action == linesAcrossServers) answer({{"Stat", 1}});
         else server(action, fields, answer);
     });
     visit("Chat");
-    for (const auto& [tab, talk] : {std::pair("Country", ""), {"Friends", "Talk"}}) {
-        press(tab);
-        if (*talk) press(talk);
-        EXPECT_TRUE(sees("This could not be loaded.")) << tab;
-        EXPECT_FALSE(sees("Nobody has spoken here yet.")) << tab;
-    }
+    press("Country");
+    EXPECT_TRUE(sees("This could not be loaded."));
+    EXPECT_FALSE(sees("Nobody has spoken here yet."));
 }
 
 TEST_F(ChatPageTest, NoPlayerSpeaksAsTheAlliancesHerald) {

@@ -100,6 +100,7 @@ void ChatMod::getNewMsg(const Page& page) {
         if (channel == CHAT::CROSS_SERVER) takePage(page, arrival, {});
         return;
     }
+    const bool isTalk = channel == CHAT::FRIENDLY_COUNTRY || channel == CHAT::WHISPER;
     query->ask(session, firstOf({page.timeNum, dataMod().getSysTime()}), page.afterTime,
         [=, this, conversation = login.attendance.at(channel)](const Value& messages) {
             currentStore();
@@ -107,7 +108,7 @@ void ChatMod::getNewMsg(const Page& page) {
                 for (const Value& asked : channels.items()) login.unasked.set(asked.text(), true);
             if (messages && conversation != login.attendance.at(channel)) getNewMsg(page);    // he has moved on
             else if (messages) takePage(page, arrival, messages);
-            else page.failListener();
+            else if (!isTalk) page.failListener();
         });
 }
 
@@ -136,13 +137,13 @@ public:
             step(chat::battleQuery, handsOver),
             step([] { return chat::backgroundQuery(CHAT::LEAGUE); }, handsOver),
             step([] { return chat::backgroundQuery(CHAT::MATCH); }, handsOver),
-            step([=] { return when(hasFriends(), CHAT::FRIENDLY_COUNTRY); }, movesCursor | handsOver | isOnlyHere),
+            step([=] { return when(hasFriends(), CHAT::FRIENDLY_COUNTRY); }, movesCursor | handsOver),
             step([=] { return when(loveMod().getLoveIsLock().first, CHAT::WHISPER); }, movesCursor | handsOver),
         });
     }
 
 private:
-    enum Effect { movesCursor = 1, handsOver = 2, isOnlyHere = 4 };
+    enum Effect { movesCursor = 1, handsOver = 2 };
 
     // Whether the player is part of a channel is decided when its turn has come.
     ChainStep step(std::function<std::optional<Query>()> plan, int effects = 0) {
@@ -158,8 +159,6 @@ private:
     }
 
     void take(const Value& messages, int effects) {
-        // A talk with a friend asks for nothing by itself, so it has to make up for what did not come.
-        if (effects & isOnlyHere) owner.login.unasked.set(CHAT::FRIENDLY_COUNTRY, !messages);
         if ((effects & movesCursor) && messages[1]["Time"]) owner.login.pullCursor = messages[1]["Time"];
         for (const Value& message : messages.items()) gathered.push(message);
         if ((effects & handsOver) && (gathered.size() > 0 || !hasHandedOver)) {
