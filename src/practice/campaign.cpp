@@ -76,7 +76,7 @@ const PracticeRule sweep(11307, [](Court& court, const Value& fields) -> Value {
         std::int64_t cost = 0;
         for (Value point = currentPoint(court); hasArmy(point); point = nextPoint(court, point))
             cost += costOf(court, point);
-        return {{"AttackLostArmyNum", std::min(cost, court.count(ITEMTYPE::SOLDIER, 0))}};
+        return {{"AttackLostArmyNum", cost}};
     }
     Value last, awards;
     do {

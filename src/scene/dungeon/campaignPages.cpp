@@ -115,14 +115,13 @@ void showMedals(Sheet& sheet) {
 class FightTipBox : public Scene {
 public:
     explicit FightTipBox(const Value& params) {
-        const Value loss = params["AttackLostArmyNum"];
-        const bool isAll = loss.integer() >= roleMod().getResource("Soldiers");
+        const std::int64_t need = params["AttackLostArmyNum"].integer(), held = roleMod().getResource("Soldiers");
         const Reply* listener = params["listener"].as<Reply>();
         const auto confirm = [done = listener ? *listener : Reply()] {
             dungeonFightMod().oneKeyPassDungeonScene(dungeon::Sweep::confirmed, done);
         };
         box = question({.title = text("SWEEP"),
-            .text = text(isAll ? "SWEEP_COSTS_ALL" : "SWEEP_COST", {{"{num}", amount(loss)}}),
+            .text = text(need < held ? "SWEEP_COST" : "SWEEP_COSTS_ALL", {{"{num}", amount(std::min(need, held))}}),
             .confirm = confirm,
             .closed = whileOpen([] { sceneManager().hideOverlay(); })});
     }
