@@ -68,6 +68,11 @@ TEST_F(CrossSiegePageTest, ThePlayerSignsUpDeploysAndBuilds) {
     press("OK");
     EXPECT_TRUE(sees("Experience 10") && sees("2 left"));
     look("siege_city");
+    court().state("Day").set("Begun", "2026-04-30 00:00:00");
+    enter();
+    open();
+    press("City");
+    EXPECT_TRUE(sees("3 left")) << "of each day";
     expectOwnsWhatTheServerSays();
 }
 
