@@ -128,8 +128,9 @@ const PracticeRule deploy(15704, [](Court& court, const Value& fields) {
                     {{"IsDefaultDeploy", 0}, {"RoundId", fields["RoundId"]}, {"FightType", type}, {"FightSeat", seat}});
     fillEmptyDays(court);
     if (siege(court)["ActivityPeriod"] == DEPLOY && areAllDaysDeployed(court)) {
-        const Value first = filtered(entries(court), {{"RoundId", 1}});    // of whom somebody has to attack
-        if (!findRecord(first, {{"FightType", 1}})) first[1].set("FightType", 1);
+        const Value onFirst = filtered(entries(court), {{"RoundId", 1}}), all = entries(court);
+        if (!findRecord(onFirst, {{"FightType", 1}}))    // somebody has to attack
+            (onFirst[1] ? onFirst : all)[1].merge({{"RoundId", 1}, {"FightType", 1}});
         siege(court).set("ActivityPeriod", FIRST_BATTLE);
         tellAttackers(court);
         practiceClock::begin(siege(court)["CrossSiegeActivity"], "FirstBattleStartTime");

@@ -86,6 +86,17 @@ TEST_F(CrossSiegePageTest, WhomThePlayerLeavesOutGoesWhereNobodyStands) {
     for (const int day : {2, 3}) EXPECT_EQ(filtered(entries, {{"RoundId", day}}).size(), 1) << day;
 }
 
+TEST_F(CrossSiegePageTest, ASingleMinisterAttacksOnTheFirstDay) {
+    court().block("TbMinister").removeIf([](const Value& minister) { return minister["Id"] != 12; });
+    signUp();
+    deploy("Day 2", "1,610");
+    press("Battlefield");
+    press("Server 2", "Besiege");
+    press("Call Defender");
+    press("Attack");
+    EXPECT_EQ(sent(15733)["MinisterId"], 12);
+}
+
 TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     goToBattle();
     look("siege_map");
