@@ -185,4 +185,10 @@ const PracticeRule hire(15737, [](Court& court, const Value& fields) -> Value {
     reply.merge({{"DefCitys", map["Citys"]}, {"CrossSiegeBattleStat", map["CrossSiegeBattleStat"]}});
     return reply;
 });
+
+// By the place of their server, those who have stayed away earn less.
+const PracticeRule claimAward(15750, [](Court& court, const Value& fields) {
+    fields.set("MinistersSent", entries(court).size());
+    return fixedReplies::booked(court, 15750, fields);
+});
 }

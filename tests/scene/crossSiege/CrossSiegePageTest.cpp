@@ -2,6 +2,7 @@
 #include "enum/CROSS_SIEGE_STATUS.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeBuildMod.h"
+#include "practice/clock.h"
 #include "value/lists.h"
 
 namespace {
@@ -247,4 +248,18 @@ TEST_F(CrossSiegePageTest, AnUnclaimedSeasonStageLightsTheEntranceOnLeaving) {
     back();
     EXPECT_TRUE(crossSiegeMod().getCrossSiegeActivityData()["SeasonSecondRed"]);
     EXPECT_TRUE(crossSiegeMod().checkShowActivityRedDot());
+}
+
+TEST_F(CrossSiegePageTest, WhoeverHasStayedAwayFindsItOverAndEarnsLessByHisServersPlace) {
+    practiceClock::begin(court().block("CrossSiegeActivityData")["CrossSiegeActivity"], "ThirdBattleEndTime");
+    enter();
+    passTime(95'000);
+    open();
+    EXPECT_TRUE(sees("Rewards end in") && sees("You have not signed up for this siege."));
+    press("Ranking");
+    press("Servers", "Rewards");
+    const std::int64_t gold = court().count(203, 0);
+    press("Claim");
+    EXPECT_EQ(court().count(203, 0), gold + 50);
+    expectOwnsWhatTheServerSays();
 }

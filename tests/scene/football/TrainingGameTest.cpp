@@ -1,6 +1,7 @@
 #include "Fault.h"
 #include "WalkTest.h"
 #include "modules/games/football/FootballTrainMod.h"
+#include "practice/clock.h"
 
 namespace {
 class TrainingGameTest : public WalkTest {
@@ -121,5 +122,25 @@ TEST_F(TrainingGameTest, WhateverBecomesOfAnAnswerTheGameFollowsTheServer) {
         EXPECT_TRUE(sees(passed ? "Past 1 of 10 opponents" : "Past 0 of 10 opponents"));
         back();
     }
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(TrainingGameTest, WhoeverPlaysAtTheEndOfTheEventIsPaidForWhomSheGotPast) {
+    disturbRequests(
+        [isFirst = true](int action, const Value&) mutable {
+            return action == 16811 && std::exchange(isFirst, false) ? Fault::lost : Fault::none;
+        },
+        4000);
+    practiceClock::begin(court().block("CrossSoccerActivity"), "EndTime");
+    enter();
+    passTime(45'000);
+    start();
+    tryOnce();
+    passTime(25'000);    // the next opponent is the last
+    EXPECT_TRUE(sees("Rewards end in")) << "nobody has answered";
+    press("Training run", "Continue");
+    EXPECT_TRUE(sees("Past 1 of 10 opponents"));
+    back();
+    EXPECT_TRUE(sees("Score 64"));
     expectOwnsWhatTheServerSays();
 }
