@@ -1,6 +1,8 @@
 #include "WalkTest.h"
+#include "enum/ACTIVITY_TYPE.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
+#include "practice/PracticeRule.h"
 
 using ChampionsTest = WalkTest;
 
@@ -37,4 +39,13 @@ TEST_F(ChampionsTest, WhoeverWinsTakesAPrizeAndAGarment) {
         backToPalace();
     }
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(ChampionsTest, WhoHasNotWonTakesNeither) {
+    court().block("CrossCeladonActivity").set("EndTime", "2026-05-01 11:00:00");
+    court().block("CrossCeladonRole").set("Score", 1);
+    enter();
+    const Value garment{{"ActivityType", ACTIVITY_TYPE::CROSS_CELADON}, {"ItemId", 32}};
+    for (const auto& [request, fields] : {std::pair(20556, Value::table()), {13553, garment}})
+        EXPECT_EQ(PracticeRule::find(request)(court(), fields)["Info"], "This is for the champion.") << request;
 }
