@@ -100,7 +100,7 @@ Value Court::give(const Value& awards, const Value& activityId) const {
 
 std::optional<std::int64_t> Court::take(
     const Value& itemType, const Value& itemId, std::int64_t amount, const Value& activityId) const {
-    if (count(itemType, itemId, activityId) < amount) return std::nullopt;
+    if (amount < 0 || count(itemType, itemId, activityId) < amount) return std::nullopt;
     return add(itemType, itemId, -amount, activityId);
 }
 

@@ -60,11 +60,28 @@ Value ownSeat(const Court& court, const Value& team) {
 Value inReply(const Value& teams) { return {{"CopyDailyInfoDict", {{"CopeDailyDict", teams}}}}; }
 Value gone() { return {{"TeamStatus", 1}}; }
 
-// Nobody has applied once the seat is taken.
+void seat(const Value& team, const Value& member) {
+    team.make("TeamRoleList").push(member);
+    team.set("IsFinish", int(team["TeamRoleList"].size() == seats));
+}
+
+// For each free seat somebody.
+Value candidatesFor(const Court& court, const Value& team) {
+    return filter(court.state("AlliesCandidatesForSeats"),
+        [&](const Value& candidate) { return !findById(team["TeamRoleList"], "CopyIndex", candidate["CopyIndex"]); });
+}
+
+bool isLed(const Court& court, const Value& team) { return isSameId(team["RoleGuid"], playerOf(court)); }
+
 Value applicantsTo(const Court& court, const Value& team) {
-    const Value applicant = court.state("AlliesApplicant");
-    const bool isWanted = isSameId(team["RoleGuid"], playerOf(court)) && team["TeamRoleList"].size() == 1;
-    return isWanted ? Value::list({applicant}) : Value::table();
+    return isLed(court, team) ? candidatesFor(court, team) : Value::table();
+}
+
+// Another leader has filled the seats beside the player's when he next looks at the day.
+void fillTeams(const Court& court) {
+    for (const Value& team : teamsOf(court).items())
+        if (ownSeat(court, team) && !isLed(court, team))
+            for (const Value& candidate : candidatesFor(court, team).items()) seat(team, candidate.copy());
 }
 
 void noteSentMinisters(const Court& court) {
@@ -79,8 +96,8 @@ Value tell(const Court& court, const Value& team) {
     noteSentMinisters(court);
     const Value reply = team ? inReply({{team["CopyDailyTeamId"], team}}) : Value::table();
     reply.set("AlliesRoleDict", roleOf(court));
-    if (const Value applicant = applicantsTo(court, team)[1])
-        reply.set("ApplyIndexList", Value::list({applicant["CopyIndex"]}));
+    for (const Value& applicant : applicantsTo(court, team).items())
+        reply.make("ApplyIndexList").push(applicant["CopyIndex"]);
     if (const Value own = findById(waitingOf(court), "CopyDailyTeamId", team["CopyDailyTeamId"])) {
         const Value application = own.copy();
         application.set("RoleGuid", playerOf(court));
@@ -107,13 +124,13 @@ Value seatPlayer(const Court& court, const Value& team, const Value& fields) {
     const Value member = picked(fields, {"CopyIndex", "MinisterId"});
     member.merge({{"RoleGuid", playerOf(court)}, {"AwardStatus", 0},
         {"CopyScore", scoreOf(court, minister, findById(rows, "CopyIndex", fields["CopyIndex"])["TaskList"])}});
-    team.make("TeamRoleList").push(member);
+    seat(team, member);
     waitingOf(court).removeIf([&](const Value& one) { return isSameId(one["MinisterId"], fields["MinisterId"]); });
-    team.set("IsFinish", int(team["TeamRoleList"].size() == seats));
     return tell(court, team);
 }
 
 const PracticeRule tellDay(18760, [](Court& court, const Value&) {
+    fillTeams(court);
     noteSentMinisters(court);
     const Value reply = court.fixedReply(18760), missions = reply["CopyDailyInfoDict"].make("CopeDailyDict"),
                 ownTeams = missions.make("TeamInfoDict").make("TeamOpenList");
@@ -182,9 +199,10 @@ const PracticeRule answerApplication(18767, [](Court& court, const Value& fields
         waitingOf(court).clear();
         return Value::table();
     }
-    const Value team = teamOf(court, fields), applicant = applicantsTo(court, team)[1];
+    const Value team = teamOf(court, fields),
+                applicant = findById(applicantsTo(court, team), "RoleGuid", fields["ApplyRoleGuid"]);
     if (!applicant) return {{"TeamStatus", alreadyAccepted}};
-    team["TeamRoleList"].push(applicant);
+    seat(team, applicant.copy());
     return Value::table();
 });
 

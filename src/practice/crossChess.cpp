@@ -48,16 +48,62 @@ const PracticeRule search(16552, [](Court& court, const Value&) -> Value {
     return {{"AffairInfo", climb(court)["Affair"].copy()}, {"ChessRoleInfo", own(court)}};
 });
 
+Value openFoundBox(const Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 16557, fields), found = reply["PropInfo"],
+                buffs = own(court)["Buff"];
+    if (!found || buffs["2"].integer() <= 0) return reply;
+    buffs.add("2", -1);
+    found.merge({{"IsBuff", 1}, {"AwardList", joined({found["AwardList"], court.give(found["AwardList"])})}});
+    return reply;
+}
+
+// In the place of the player's earlier mark.
+void markTarget(const Court& court, const Value& target) {
+    const Value marks = climb(court).make("Marks");
+    marks.removeIf([&](const Value& old) { return isSameId(old["AffairId"], own(court)["MarkAffairId"]); });
+    marks.push(target);
+    own(court).set("MarkAffairId", target["AffairId"]);
+}
+
+// What the player has chosen for each kind of target.
+const PracticeRule choose(16582, [](Court& court, const Value& fields) {
+    climb(court).set("Choices", Value::parse(fields["OperationAutoSetting"].text()));
+    return Value::table();
+});
+
+// Settles what was found by the player's choices. Each target that is told with its name counts as a kill.
+Value settleFound(const Court& court, const Value& fields, const Value& awards) {
+    enum Choice { fight = 1, mark };
+    constexpr int box = 2, stranger = 3;
+    const Value affair = climb(court)["Affair"];
+    if (affair["AffairType"] == box) {
+        for (const Value& award : openFoundBox(court, fields)["PropInfo"]["AwardList"].items()) awards.push(award);
+        return affair["AffairContent"].copy();
+    }
+    if (affair["AffairType"] == stranger) fixedReplies::booked(court, 16558, fields);
+    const Value target = affair["AffairContent"];
+    const std::int64_t choice = climb(court)["Choices"][npcOf(court, target)["AutoNpcType"].text()].integer(fight);
+    if (choice == fight) {
+        for (const Value& award : takeSpoils(court, target, true).items()) awards.push(award);
+        return target.copy();
+    }
+    if (choice == mark && climb(court)["Team"]) markTarget(court, target);
+    return picked(target, {"AffairId", "AffairType"});
+}
+
+// The client counts the kills itself. What the player had found before is still there.
 const PracticeRule searchTen(16583, [](Court& court, const Value& fields) -> Value {
     const int count = fields["SearchCount"].within(0, 10);
     if (count < 1 || own(court)["Power"].integer() < count) return Court::refusal("You have no Power left.");
-    Value found = Value::table(), awards = Value::table();
+    const Value found = Value::table(), awards = Value::table(), before = climb(court)["Affair"];
     for (int i = 0; i < count; i++) {
-        const Value content = findAffair(court)["AffairContent"];
-        found.push(content);
-        if (content["NpcId"]) awards = joined({awards, takeSpoils(court, content, true)});
+        climb(court).set("Affair", findAffair(court));
+        found.push(settleFound(court, fields, awards));
     }
-    return {{"AffairInfoList", found}, {"AwardList", awards}, {"ChessRoleInfo", own(court)}};
+    climb(court).set("Affair", before);
+    const Value role = own(court).copy();
+    role.remove("KillNpcData");
+    return {{"AffairInfoList", found}, {"AwardList", awards}, {"ChessRoleInfo", role}};
 });
 
 Value attack(Court& court, const Value& fields) {
@@ -88,19 +134,11 @@ const PracticeRule attackNpc(16556, attack), attackPlayer(16559, attack);
 
 const PracticeRule openBox(16557, [](Court& court, const Value& fields) {
     if (climb(court)["Affair"]["AffairContent"]["PropStatus"] == 1) return Court::refusal("This box is empty.");
-    const Value reply = fixedReplies::booked(court, 16557, fields), found = reply["PropInfo"],
-                buffs = own(court)["Buff"];
-    if (!found || buffs["2"].integer() <= 0) return reply;
-    buffs.add("2", -1);
-    found.merge({{"IsBuff", 1}, {"AwardList", joined({found["AwardList"], court.give(found["AwardList"])})}});
-    return reply;
+    return openFoundBox(court, fields);
 });
 
-const PracticeRule mark(16553, [](Court& court, const Value& fields) -> Value {
-    const Value marks = climb(court).make("Marks");
-    marks.removeIf([&](const Value& old) { return isSameId(old["AffairId"], own(court)["MarkAffairId"]); });
-    marks.push(climb(court)["Affair"]["AffairContent"]);
-    own(court).set("MarkAffairId", fields["AffairId"]);
+const PracticeRule mark(16553, [](Court& court, const Value&) -> Value {
+    markTarget(court, climb(court)["Affair"]["AffairContent"]);
     return Value::table();
 });
 

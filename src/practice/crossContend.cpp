@@ -156,21 +156,23 @@ const PracticeRule collectWisdom(18105, [](Court& court, const Value&) -> Value 
     return reply;
 });
 
+int speedUps(const Value& fields) { return fields["Count"].within(0, 10); }
+
 Value speedUp(const Court& court, const Value& fields) {
-    const Value reply = settle(court, fields["Count"].within(0, 10));
+    const Value reply = settle(court, speedUps(fields));
     reply.set("ContendRole", own(court).copy());
     return reply;
 }
 
 const PracticeRule spendSpeedUps(18106, [](Court& court, const Value& fields) {
-    if (!ownAcademy(court) || own(court)["Acceleration"].integer() < fields["Count"].integer())
+    if (!ownAcademy(court) || own(court)["Acceleration"].integer() < speedUps(fields))
         return Court::refusal("You don't have enough Speed-ups.");
-    own(court).add("Acceleration", -fields["Count"].integer());
+    own(court).add("Acceleration", -speedUps(fields));
     return speedUp(court, fields);
 });
 
 const PracticeRule spendItem(18108, [](Court& court, const Value& fields) {
-    if (!ownAcademy(court) || !court.take(3, 80, fields["Count"].integer()))
+    if (!ownAcademy(court) || !court.take(3, 80, speedUps(fields)))
         return Court::refusal("You don't have enough for this.");
     return speedUp(court, fields);
 });

@@ -43,13 +43,17 @@ Value practiceMonopoly::scored(const Court& court, const Value& gains, const Val
     return reply;
 }
 
+namespace {
+bool isUnfinished(const Court& court, const Value& cellType) {
+    return ownOf(court)["AffairClass"] == cellType && ownOf(court)["AffairContent"]["AffairStatus"] == 0;
+}
+}
+
 Value practiceMonopoly::finish(const Court& court, int action, const Value& cellType, const Value& fields) {
-    const Value own = ownOf(court);
-    if (own["AffairClass"] != cellType || own["AffairContent"]["AffairStatus"] != 0)
-        return Court::refusal("This is no longer there.");
+    if (!isUnfinished(court, cellType)) return Court::refusal("This is no longer there.");
     const Value reply = fixedReplies::booked(court, action, fields);
     if (reply["Stat"].integer() != 0) return reply;
-    own["AffairContent"].merge({{"AffairStatus", 1}, {"HP", 0}});
+    ownOf(court)["AffairContent"].merge({{"AffairStatus", 1}, {"HP", 0}});
     return scored(court, reply, reply);
 }
 
@@ -224,8 +228,10 @@ const PracticeSale pool("14", [](Court& court, const std::vector<Value>&, const 
     reply.set("AwardList", ownOf(court)["PoolAwardList"].copy());
 });
 
+// Whoever has been pulled out already keeps his Stamina.
 const PracticeRule jumpOut(20012, [](Court& court, const Value& fields) {
-    if (!practiceVitality::spend(ownOf(court))) return Court::refusal("You don't have enough Stamina.");
+    if (isUnfinished(court, TRAP) && !practiceVitality::spend(ownOf(court)))
+        return Court::refusal("You don't have enough Stamina.");
     return end<20012, TRAP>(court, fields);
 });
 

@@ -1,5 +1,5 @@
 // All three auctions run all day. An ascending item comes up when the player looks, and a rival opens its bidding.
-// Sealed bids all win, and are settled when he next enters the house.
+// Sealed bids all win, and are settled when he next enters the house. An open bid is paid at once: nobody outbids him.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "tools/lists.h"
@@ -25,6 +25,7 @@ Value withRole(const Court& court, const Value& reply) {
 }
 
 bool canPay(const Court& court, double price) {
+    if (price < 0) return false;
     for (const Value& bound : sealedBids(court).items()) price += bound.number();
     return price <= purse(court)["TradeMoney"].number();
 }
@@ -40,7 +41,6 @@ void settle(const Court& court, int order, const Value& lotId, const Value& winn
     hall(court).make("Sales").push({{"OrderId", order}, {"LotId", lotId}, {"RoleInfo", winner}});
     reply.set("IsGetAward", true);
     reply.make("AuctionRankInfo").set(std::to_string(order) + "_" + lotId.text(), Value::list({winner}));
-    purse(court).add("TradeMoney", -winner[2].integer());
     reply.make("LotAwardList").push({{"AwardList", court.give(lotRow(court, order, lotId)["AwardList"])}});
 }
 
@@ -57,8 +57,10 @@ Value settleAscending(const Court& court) {
 
 const PracticeRule enter(21760, [](Court& court, const Value&) {
     const Value reply = Value::table();
-    for (const auto& [lotId, price] : sealedBids(court).fields())
+    for (const auto& [lotId, price] : sealedBids(court).fields()) {
+        purse(court).add("TradeMoney", -price.integer());
         settle(court, sealed, lotId, playerBidding(court, price), reply);
+    }
     sealedBids(court).clear();
     return withRole(court, reply);
 });
@@ -80,11 +82,13 @@ const PracticeRule viewAscending(21761, [](Court& court, const Value&) {
 });
 
 const PracticeRule bidOpenly(21763, [](Court& court, const Value& fields) -> Value {
-    const Value price = fields["TradeMoney"];
+    const Value price = fields["TradeMoney"], leader = hall(court)["Leader"];
     if (isBiddingOver(court) || fields["LotId"] != hall(court)["Lot"]["LotId"])
         return Court::refusal("The bidding has ended.");
-    if (price.number() <= hall(court)["Leader"][2].number()) return Court::refusal("Somebody has bid more.");
-    if (!canPay(court, price.number())) return Court::refusal("You don't have enough for this.");
+    if (price.integer() <= leader[2].integer()) return Court::refusal("Somebody has bid more.");
+    const std::int64_t due = price.integer() - (leader[4] == ownId(court) ? leader[2].integer() : 0);
+    if (!canPay(court, double(due))) return Court::refusal("You don't have enough for this.");
+    purse(court).add("TradeMoney", -due);
     hall(court).set("Leader", playerBidding(court, price));
     return withRole(court, {{"FirstRoleInfo", hall(court)["Leader"]}});
 });

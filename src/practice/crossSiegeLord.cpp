@@ -277,7 +277,7 @@ const PracticeSale limitedGift("21", [](Court& court, const std::vector<Value>& 
 
 // For a currency that is no item.
 Value sell(Court& court, int action, const Value& fields, const char* currency, std::int64_t price) {
-    if (ownOf(court)[currency].integer() < price) return Court::refusal("You don't have enough for this.");
+    if (price < 0 || ownOf(court)[currency].integer() < price) return Court::refusal("You don't have enough for this.");
     const Value reply = fixedReplies::booked(court, action, fields);
     if (!isRefused(reply)) ownOf(court).add(currency, -price);
     return reply;

@@ -27,9 +27,14 @@ void practiceMinisters::countForShowdown(const Court& court, const Value& fields
     const Value event = showdown(court), task = findRecord(event["TaskList"], {{"TaskType", taskType}});
     if (fields["Scene"] != ofShowdown || !task) return;
     const std::int64_t used = task.add("TaskData", count).integer();
+    std::int64_t score = 0;
+    int steps = 0;
     for (const Value& step : filtered(court.tables()["TcCrossRankAchieve"], {{"TaskType", taskType}}).items())
         if (step["CountData"].integer() <= used && !containsId(task["TaskStatus"], step["TaskIndex"])) {
             task.make("TaskStatus").push(step["TaskIndex"]);
-            practiceScores::addToCrossRank(court, crossRankType::talentPower, step["Score"].integer(), hoursOfAStep);
+            score += step["Score"].integer();
+            steps++;
         }
+    // At once, as the event may end with the time that the first of them takes.
+    if (steps > 0) practiceScores::addToCrossRank(court, crossRankType::talentPower, score, steps * hoursOfAStep);
 }

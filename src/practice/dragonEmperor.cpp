@@ -82,7 +82,7 @@ bool isOver(const Value& start) { return dragonEmperorStudyMod().endOfStudy(star
 // The lesson with a friend: {MinisterId, StartTime, NickName}
 Value lesson(const Court& court) { return court.block("DragonRecords")["FriendStudy"]; }
 
-Value friendSeats(const Court& court) { return court.written(21424)["SeatInfoList"]; }
+Value friendSeats(const Court& court) { return court.block("DragonRecords")["FriendSeats"]; }
 
 const PracticeRule enterStudy(21420, [](Court& court, const Value&) -> Value {
     return {{"StudySeats", seats(court)}, {"FriendStudy", tableOr(lesson(court))},

@@ -86,6 +86,7 @@ TEST_F(PracticeServerTest, WhatIsGivenAndTakenIsThereAtTheNextLogin) {
     const std::int64_t gold = court().count(203, 0);
     court().give(Value::parse("[[203, 0, 50]]"));
     EXPECT_FALSE(court().take(203, 0, gold + 51));
+    EXPECT_FALSE(court().take(203, 0, -5)) << "or whoever asks for less than nothing is given it";
     EXPECT_EQ(court().take(203, 0, 20), gold + 30);
     for (const char* language : {"en", "th-la", "ru-ru", "vi-vn"}) {
         enter(language);

@@ -149,6 +149,38 @@ TEST_F(AlliesPageTest, TheCountriesStandAsSoonAsTheCampaignIsOver) {
     EXPECT_TRUE(sees("Wei Level 1") && sees("Lord Bao King"));
 }
 
+TEST_F(AlliesPageTest, AnOwnTeamAndOneThatIsJoinedFillUpAndEarnTheirAwards) {
+    visit("Allied Countries");
+    press("Missions");
+    press("Village", "Find Team");
+    press("Create Team");
+    type("Cranes");
+    press("OK");
+    press("30 points");
+    for (const char* applicant : {"Han Xiu", "Lady Ning", "Ferryman", "Prince Joon"}) {
+        press("Applicants");
+        press(applicant, "Accept");
+    }
+    look("allies_full_team");
+    press("Reward: Good", "Claim");
+    press("OK");
+    expectOwnsWhatTheServerSays();
+
+    court().state("Day").set("Begun", "2026-04-30 00:00:00");
+    visit("Allied Countries");
+    press("Missions");
+    press("Village", "Find Team");
+    press("Night Watch", "View");
+    press("Apply");
+    press("20 points");
+    passTime(2500);
+    visit("Allied Countries");
+    press("Missions");
+    press("Village", "My Team");
+    press("Reward: Good", "Claim");
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(AlliesPageTest, TeamsAreFoundedAppliedToAndFilled) {
     visit("Allied Countries");
     press("Missions");

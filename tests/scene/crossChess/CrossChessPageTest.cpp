@@ -1,5 +1,7 @@
 #include "WalkTest.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossChess/CrossChessMod.h"
+#include "modules/player/item/ItemMod.h"
 
 namespace {
 class CrossChessPageTest : public WalkTest {
@@ -76,6 +78,33 @@ TEST_F(CrossChessPageTest, TheTenSearchSendsItsOptionsOnlyWhenTheyHaveChanged) {
     confirm("Start");
     EXPECT_TRUE(timesSent(16582) == 1 && timesSent(16583) == 2 && sees("Power 0/30"));
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossChessPageTest, TheTenSearchFightsMarksAndPassesByAsItWasTold) {
+    open();
+    press("Team");
+    press("Golden Cranes", "Join");
+    press("Overview");
+    press("Climb");
+    press("Search Ten");
+    press("Common targets", "Choose");
+    press("Strong targets", "Choose");
+    press("Strong targets", "Change");
+    press("Strongest targets", "Choose");
+    for (int change = 0; change < 2; change++) press("Strongest targets", "Change");
+    const std::int64_t gold = itemMod().getItemNum(ITEMTYPE::GAME_GOLD, 0);
+    press("Start");
+    look("climb_ten_done");
+    press("OK");
+    EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::GAME_GOLD, 0), gold + 3 * 10) << "from three boxes";
+    const Value own = crossChessMod().getChessRoleInfoData();
+    EXPECT_EQ(own["TotalScore"], 40 + 3 * 20);
+    EXPECT_EQ(own["KillNpcData"]["1"], 3);
+    EXPECT_EQ(own["MarkAffairId"], "affair7");
+    expectOwnsWhatTheServerSays();
+    back();
+    press("Marks");
+    EXPECT_TRUE(sees("Captain of the Stairs Health 1,500/1,500"));
 }
 
 TEST_F(CrossChessPageTest, ATeamSharesItsMarks) {

@@ -168,6 +168,16 @@ TEST_F(MonopolyPageTest, WhoWasPulledOutOfAPitCanCallFromTheNextOne) {
     EXPECT_EQ(timesSent(20013), 2);
 }
 
+TEST_F(MonopolyPageTest, WhoWasPulledOutOfAPitMeanwhileKeepsHisStamina) {
+    openBoardAt(10);
+    throwFor("Pit", {});
+    const Value own = court().block("CrossMonopolyRole"), before = own["Vit"]["Remaining"];
+    own["AffairContent"].set("AffairStatus", 1);
+    press("Spend Stamina");
+    EXPECT_EQ(timesSent(20012), 1);
+    EXPECT_EQ(own["Vit"]["Remaining"], before);
+}
+
 TEST_F(MonopolyPageTest, AVisitorCompletesAProductThatEverybodyCollectsOnce) {
     constexpr int granary = 2;
     openBoardAt(9);

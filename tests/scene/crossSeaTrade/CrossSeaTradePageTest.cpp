@@ -158,6 +158,7 @@ TEST_F(CrossSeaTradePageTest, AnOpenBidIsSentOnceAtThePriceThatWasAskedAboutAndI
     press("OK");
     EXPECT_EQ(timesSent(21763), 1);
     EXPECT_EQ(sent(21763)["TradeMoney"], 1050);
+    EXPECT_TRUE(sees("Trade Money 18,950")) << "the rest is all that he can bid on other items";
     passTime(31'000);
     press("Result");
     passTime(1000);

@@ -35,6 +35,18 @@ TEST_F(TalentPageTest, WhatTheTalentIsGivenEarnsPoints) {
     expectCleanVisits("Cross-Server", {"Talent Showdown", "Ranking"});
 }
 
+TEST_F(TalentPageTest, StepsThatAreReachedTogetherCountAlthoughTheFirstEndsTheEvent) {
+    const Value event = findRecord(court().block("ShowCrossActivity"), {{"ActivityType", crossRankType::talentPower}});
+    event.set("EndTime", "2026-05-01 22:00:00");
+    designate();
+    const std::int64_t before = event["Score"].integer();
+    press("Potential Fruit", "Use");
+    for (int more = 1; more < 10; more++) press("+");
+    press("OK");
+    EXPECT_EQ(sent(11008)["UseNum"], 10);
+    EXPECT_EQ(event["Score"], before + 150 + 850);
+}
+
 TEST_F(TalentPageTest, TheAcademyOffersTheWayToTheEventAndItLeadsBack) {
     designate();
     backToPalace();
