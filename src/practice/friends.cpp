@@ -105,15 +105,16 @@ const PracticeRule visit(15237, [](Court& court, const Value& fields) {
     return reply;
 });
 
+// As many as there are presents for.
 const PracticeRule visitAll(15245, [](Court& court, const Value& fields) -> Value {
     const Value visited = visitedToday(court), itemId = fields["CfgId"];
     const Value owed =
         filter(friendsOf(court), [&](const Value& friendly) { return !containsId(visited, friendly["FriendId"]); });
-    if (court.count(ITEMTYPE::FRIENDLY_COUNTRY_ITEM, itemId) < owed.size())
-        return Court::refusal("You need a present for each of them.");
+    if (court.count(ITEMTYPE::FRIENDLY_COUNTRY_ITEM, itemId) < 1) return Court::refusal("You have no such present.");
     const Value intimacies = Value::table();
     Value reply;
     for (const Value& friendly : owed.items()) {
+        if (court.count(ITEMTYPE::FRIENDLY_COUNTRY_ITEM, itemId) < 1) break;
         reply = present(court, friendly["FriendId"], ITEMTYPE::FRIENDLY_COUNTRY_ITEM, "TcItemVisit", itemId, 1);
         intimacies.set(friendly["FriendId"].text(), picked(reply, {"IntimacyNum"}));
         visited.push(friendly["FriendId"]);

@@ -48,17 +48,28 @@ Value ownAlliance(const Court& court) { return court.block("TbAlliance")["Id"]; 
 Value alliances(const Court& court) { return court.block("NaadamSecret")["Alliances"]; }
 Value rowOf(const Court& court, const Value& id) { return findRecord(alliances(court), {{int(allianceId), id}}); }
 
+// The first alliance that holds the place long enough has won it.
+void award(const Court& court, const Value& winner) {
+    const Value place = court.block("NaadamSecret");
+    if (place["Winner"]) return;
+    place.set("Winner", winner);
+    if (isSameId(winner, ownAlliance(court)))
+        owe(court, "SecretAwardList", {{"AwardList", promised(court)["AllianceList"]}});
+}
+
 // What the holder has gathered for his alliance since it was last counted.
 void countHolding(const Court& court) {
-    const Value holder = court.block("NaadamHolder"), place = court.block("NaadamSecret"),
-                row = rowOf(court, holder["AllianceId"]);
+    const Value holder = court.block("NaadamHolder"), place = court.block("NaadamSecret"), id = holder["AllianceId"];
     const std::int64_t from = std::max(place["CountedAt"].integer(), dateToSec(boss(court)["SecretCreateTime"])),
                        until = std::min(Court::now(), dateToSec(boss(court)["SecretEndTime"]));
-    if (until <= from) return;
+    if (until <= from || place["Winner"]) return;
+    if (!rowOf(court, id))
+        alliances(court).push(Value::list({holder["AllianceName"], 0, court.block("TbRole")["ServiceId"], id}));
     place.set("CountedAt", until);
     holder.add("Times", until - from);
-    if (row) holder.set("AllianceTimes", row.add(seconds, until - from));
+    holder.set("AllianceTimes", rowOf(court, id).add(seconds, until - from));
     sortBy(alliances(court), [](const Value& one) { return -one[seconds].integer(); });
+    if (holder["AllianceTimes"].integer() >= promised(court)["SecretOwnerTime"].integer()) award(court, id);
 }
 
 Value holdingTimes(const Court& court) {
@@ -97,11 +108,13 @@ const PracticeRule tellFestival(17301, [](Court& court, const Value& fields) {
     for (const char* block : ofEachBoss)
         if (!first[block]) first.set(block, court.block(block).copy());
     letEscape(court);
+    countHolding(court);
     return fixedReplies::booked(court, 17301, fields);
 });
 
 const PracticeRule tellSteppe(17302, [](Court& court, const Value& fields) {
     letEscape(court);
+    countHolding(court);
     gatherPrestige(court);
     return fixedReplies::booked(court, 17302, fields);
 });
@@ -161,8 +174,7 @@ const PracticeRule attackHolder(17333, [](Court& court, const Value& fields) {
 const PracticeRule endHolding(17340, [](Court& court, const Value& fields) {
     if (dateToSec(boss(court)["SecretEndTime"]) <= Court::now()) return Court::refusal("The fight is over.");
     countHolding(court);
-    if (isSameId(fields["AllianceId"], ownAlliance(court)))
-        owe(court, "SecretAwardList", {{"AwardList", promised(court)["AllianceList"]}});
+    award(court, fields["AllianceId"]);
     return fixedReplies::booked(court, 17340, fields);
 });
 }

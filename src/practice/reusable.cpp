@@ -2,6 +2,7 @@
 // has already fallen to the other players. An hour passes with each item that is used.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/alliance.h"
 #include "practice/clock.h"
 #include "practice/standings.h"
 #include "tools/time.h"
@@ -33,6 +34,7 @@ private:
     std::int64_t addItems(const Value& itemId, std::int64_t count) const;    // gives the new count
     void damage(std::int64_t points) const;
     Value ranking() const;
+    int rangeOwed(bool isPersonal) const;    // of the ranking's awards, the one that waits; 0 if none does
     Value tickerEntry(const Value& nickName, const Value& award, const Value& itemId) const;
     Value nickName() const { return court.block("TbRole")["NickName"]; }
     bool isOver() const { return Court::now() >= dateToSec(activity["EndTime"]); }
@@ -209,20 +211,27 @@ Value BossEvent::exchange(const Value& fields) {
     return {{"Award", court.give(Value::list({Value::list({item[1], item[2], count})}))}, {"RoleActivityRecord", role}};
 }
 
-Value BossEvent::rankAward(const Value& fields) {
-    const bool isPersonal = fields["RankType"] == "PersonalRank";
-    const char* flag = isPersonal ? "HasPersonalAward" : "HasAllianceAward";
-    const Value awards = activity[isPersonal ? "PersonalAwardList" : "AllianceMemberAwardList"];
-    const int range = practiceStandings::rangeOf(activity[isPersonal ? "PersonalRangeList" : "AllianceRangeList"],
+int BossEvent::rangeOwed(bool isPersonal) const {
+    if (!isOver() || role[isPersonal ? "HasPersonalAward" : "HasAllianceAward"] != 0) return 0;
+    return practiceStandings::rangeOf(activity[isPersonal ? "PersonalRangeList" : "AllianceRangeList"],
         ranking()[isPersonal ? "PersonalRank" : "AllianceRank"]);
-    if (!isOver() || range == 0 || role[flag] != 0) return Court::refusal("There is no reward to claim.");
-    role.set(flag, 1);
+}
+
+Value BossEvent::rankAward(const Value& fields) {
+    const bool isPersonal = fields["RankType"] == "PersonalRank",
+               leads = court.block("TbAllianceMember")["AuthLv"] == practiceAlliance::leader;
+    const int range = rangeOwed(isPersonal);
+    if (range == 0) return Court::refusal("There is no reward to claim.");
+    role.set(isPersonal ? "HasPersonalAward" : "HasAllianceAward", 1);
+    const Value awards = activity[isPersonal ? "PersonalAwardList"
+                                  : leads    ? "AllianceLeaderAwardList"
+                                             : "AllianceMemberAwardList"];
     return {{"Award", court.give(awards[range])}, {"RoleActivityRecord", role},
         {"RankAllianceMemberRecord", {{"HasAward", role["HasAllianceAward"]}}}};
 }
 
 void BossEvent::markEntrance() const {
-    bool hasNews = containsId(role["HasBoxAwardList"], 0) || (isOver() && role["HasPersonalAward"] == 0);
+    bool hasNews = containsId(role["HasBoxAwardList"], 0) || rangeOwed(true) > 0 || rangeOwed(false) > 0;
     for (const Value& item : items().items()) {
         const bool isLeft = role["BuyNumList"][item["ItemId"]].integer() < item["MaxNum"].integer();
         hasNews = hasNews || (!isOver() && isLeft && item["SilverCost"].integer() > 0);

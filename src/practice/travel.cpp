@@ -6,6 +6,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/consorts.h"
 #include "practice/scores.h"
+#include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -108,14 +109,19 @@ const PracticeRule manySteps(11408, [](Court& court, const Value& fields) {
     return travelWith(court, {{"AwardList", awards}});
 });
 
+// With the last one the way begins anew, so it brings whatever still waits.
 const PracticeRule claim(11404, [](Court& court, const Value& fields) -> Value {
-    const Value id = fields["ProgressId"], states = travelOf(court)["HasGetTravelAward"];
+    const Value id = fields["ProgressId"], states = travelOf(court)["HasGetTravelAward"], awards = Value::table();
+    const bool isLast = id == TravelMod::finalAward;
     if (states[id] != TravelMod::claimable) return Court::refusal("There is nothing to claim.");
-    states.set(id, TravelMod::claimed);
-    if (id == TravelMod::finalAward)
-        travelOf(court).merge({{"HasGetTravelAward", Value::table()}, {"TravelProgress", 0}});
-    const Value stage = findRecord(court.tables()["TcTravelProgressAward"], {{"Id", id}});
-    return {{"HasGetTravelAward", states}, {"AwardList", court.give(stage["AwardList"])}};
+    for (const Value& stage : court.tables()["TcTravelProgressAward"].items()) {
+        const Value number = stage["Id"];
+        if (states[number] != TravelMod::claimable || (!isLast && !isSameId(number, id))) continue;
+        states.set(number, TravelMod::claimed);
+        awards.push(court.give(stage["AwardList"]));
+    }
+    if (isLast) travelOf(court).merge({{"HasGetTravelAward", Value::table()}, {"TravelProgress", 0}});
+    return {{"HasGetTravelAward", states}, {"AwardList", flattened(awards)}};
 });
 
 const PracticeRule rest(11406, [](Court& court, const Value&) -> Value {

@@ -3,7 +3,6 @@
 #include "configs/CfgManager.h"
 #include "enum/CHAT.h"
 #include "modules/expeditions/crossFight/CrossFightMod.h"
-#include "modules/expeditions/crossFight/schedule.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/login/LoginMod.h"
@@ -193,19 +192,17 @@ void addPacketButton(Sheet& sheet, const Value& channel) {
 }
 
 void addBanner(Sheet& sheet) {
-    for (const Value& packet : unlimitedPacketMod().getUnLimitRedPacketList()["RedBoxData"].items()) {
-        if (chat::isOpened(packet["RedGuid"])) continue;
+    const Value packet = chatMod().getLocalData("NewestUnlimitRed");
+    const Value leader = crossFightMod().getCrossFightTopRoleData()["LastFirstRankRole"];
+    if (packet && !hasPassed(packet["EndTime"]) && !chat::isOpened(packet["RedGuid"])) {
         Row row = unlimitedRow(packet);
         row.title = text("PACKET_FOR_ALL", {{"{name}", row.title}});
-        return sheet.row(row);
-    }
-    const Value leader = crossFightMod().getCrossFightTopRoleData()["LastFirstRankRole"];
-    const bool isFought =
-        crossFight::getCrossFightScheduleStage().status == CROSS_FIGHT_PVP::CROSS_FIGHT_STATUS::DAILY_BATTLE;
-    if (isFought && leader.size() > 0)
+        sheet.row(row);
+    } else if (leader.size() > 0) {
         sheet.row({.icon = Icon::picture("glyph_crown"),
             .title = getServerName(leader[3], leader[1]),
             .detail = text("HOUR_LEADER")});
+    }
 }
 
 void showUnlimitedPackets(Sheet& sheet) {

@@ -138,7 +138,9 @@ Row stairsRow(const Value& quota) {
         .progress = kills,
         .actions = {{.label = text("GO_UP"),
             .run = [](Done done) { chessAffairMod().crossChessUpstairs(byKills, done); },
-            .refusal = kills.reached >= kills.goal ? whyNotNow() : text("STAIRS_CLOSED")}}};
+            .refusal = kills.reached < kills.goal                  ? text("STAIRS_CLOSED")
+                       : crossChessMod().checkActivityInProgress() ? ""
+                                                                   : whyNotNow()}}};
 }
 
 Row ownTaskRow(const Value& task) {

@@ -13,6 +13,8 @@
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
+#include "tools/firstOf.h"
+#include "tools/lists.h"
 #include "ui/ItemUi.h"
 #include "value/lists.h"
 
@@ -26,12 +28,18 @@ Value texts() { return textsOf("CROSS_TALENT_POWER"); }
 std::string text(const char* key) { return words("CROSS_TALENT_POWER", key); }
 Value event() { return crossRankMod().getTbCrossActivity(); }
 
+// As the last sync has it, since it may end sooner than was told when the page was opened.
+Value timeOf(Key moment) {
+    const Value synced = findById(crossRankMod().getCrossRankActivity(), "ActivityId", event()["ActivityId"]);
+    return firstOf({synced[moment], event()[moment]});
+}
+
 // As the server has just told. What the module knows is forgotten whenever another feature is asked back.
 Value talent() { return ministerMod().getMinisterInfo(event()["CfgId"])["Id"]; }
 
 std::string whyNoPart() {
-    if (hasPassed(event()["EndTime"])) return texts()["POSTER_TIP"][3].text();
-    if (!hasPassed(event()["StartTime"])) return text("NOT_BEGUN");
+    if (hasPassed(timeOf("EndTime"))) return texts()["POSTER_TIP"][3].text();
+    if (!hasPassed(timeOf("StartTime"))) return text("NOT_BEGUN");
     return crossTalentPowerMod().getConfirmResult(talent()).isCompeting ? "" : text("NO_JOIN_TIP");
 }
 
@@ -114,9 +122,9 @@ void showItems(Sheet& sheet, std::vector<Row> rows) {
 }
 
 void showCountdown(Sheet& sheet) {
-    if (!hasPassed(event()["StartTime"])) sheet.countdown(common("OPENS_IN"), event()["StartTime"]);
-    else if (!hasPassed(event()["EndTime"])) sheet.countdown(common("ENDS_IN"), event()["EndTime"]);
-    else sheet.countdown(common("AWARDS_END_IN"), event()["AwardEndTime"]);
+    if (!hasPassed(timeOf("StartTime"))) sheet.countdown(common("OPENS_IN"), timeOf("StartTime"));
+    else if (!hasPassed(timeOf("EndTime"))) sheet.countdown(common("ENDS_IN"), timeOf("EndTime"));
+    else sheet.countdown(common("AWARDS_END_IN"), timeOf("AwardEndTime"));
 }
 
 void showTalent(Sheet& sheet) {

@@ -61,10 +61,9 @@ Cell presentCell(const Value& row) {
     return {.icon = icon, .label = itemName(icon.what), .note = text("HELD", {{"{num}", amount(held)}})};
 }
 
-// One for each visit.
-void choosePresent(int visits, const std::function<void(const Value& itemId, const std::string& text)>& chosen) {
-    const auto whyNot = [visits](const Value& row) {
-        return lackOf(Value::list({Value::list({ITEMTYPE::FRIENDLY_COUNTRY_ITEM, row["ItemId"], visits})}));
+void choosePresent(const std::function<void(const Value& itemId, const std::string& text)>& chosen) {
+    const auto whyNot = [](const Value& row) {
+        return lackOf(Value::list({Value::list({ITEMTYPE::FRIENDLY_COUNTRY_ITEM, row["ItemId"], 1})}));
     };
     pickOne(
         {.title = text("CHOOSE_PRESENT"), .among = tableOr(FriendVisitMod::getFriendItemInfo()), .refusalOf = whyNot},
@@ -81,7 +80,7 @@ Tab visitsTab() {
 }
 
 void visit(const Value& friendId, const Done& done) {
-    choosePresent(1, [=](const Value& itemId, const std::string& text) {
+    choosePresent([=](const Value& itemId, const std::string& text) {
         friendVisitMod().visitFrient({friendId, text, itemId}, done);
     });
 }
@@ -92,7 +91,7 @@ int countOwedVisits() {
 }
 
 void visitAll(const Done& done) {
-    choosePresent(countOwedVisits(),
+    choosePresent(
         [=](const Value& itemId, const std::string& text) { friendVisitMod().onekeyVisit(itemId, text, done); });
 }
 }

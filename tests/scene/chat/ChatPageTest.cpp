@@ -2,7 +2,6 @@
 #include "engine/display/Stage.h"
 #include "enum/CHAT.h"
 #include "interceptRequests.h"
-#include "modules/expeditions/crossFight/CrossFightMod.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/social/chat/ChatFriendMod.h"
 #include "modules/social/chat/ChatMod.h"
@@ -194,17 +193,14 @@ TEST_F(ChatPageTest, APacketThatHasExpiredCannotBeOpened) {
             {{"Channel", CHAT::WHOLE_AREA}, {"Time", secToDate(Court::now() - age)},
                 {"Ext", {{"UnLimitRedGuid", id}, {"UnLimitRedId", 2}}}});
     passTime(100);
-    for (const char* sender : {"Empress Liang", "Stranger"}) {
-        press(std::string(sender) + " has a packet for all.", "Open");
-        press("OK");
-    }
+    press("fresh", "Open");
+    press("OK");
+    press("Empress Liang has a packet for all.", "Open");
+    press("OK");
     EXPECT_TRUE(sees("Lord Anping Led the tournament in the last hour"));
     look("chat_expired");
     EXPECT_TRUE(sees("old"));
     EXPECT_FALSE(sees("Open"));
-    crossFightMod().setActivityData({{"FourStageEndTime", secToDate(Court::now())}});
-    passTime(1000);
-    EXPECT_FALSE(sees("Lord Anping")) << "the tournament has ended";
 }
 
 TEST_F(ChatPageTest, ALineIsTranslatedReportedAndItsSenderShielded) {

@@ -25,10 +25,6 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     court().take(ITEMTYPE::FRIENDLY_COUNTRY_ITEM, 2, 1);
     visit("Friends");
     look("friends");
-    press("Visit All");
-    press("Plum Wine");
-    EXPECT_EQ(lastToast(), "You don't have enough Plum Wine.") << "one for two friends";
-    back();
     press("Regent Mio", "Visit");
     press("Plum Wine");
     look("friends_words");
@@ -37,6 +33,8 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
         R"({"FriendId":"2003","VisitText":"May our realms prosper together.","ItemType":9045,"ItemId":2})"));
     EXPECT_TRUE(sees("intimacy 135"));
     press("Visit All");
+    press("Plum Wine");
+    EXPECT_EQ(lastToast(), "You don't have enough Plum Wine.");
     press("Spring Tea");
     press("OK");
     EXPECT_TRUE(same(sent(15245), R"({"CfgId":1,"VisitText":"May our realms prosper together."})"));

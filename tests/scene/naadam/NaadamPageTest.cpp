@@ -235,6 +235,19 @@ TEST_F(NaadamPageTest, WhoHoldsTheSecretPlaceLongEnoughIsPaidForIt) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(NaadamPageTest, WhoHeldTheSecretPlaceUntilItClosedIsPaidAtHisNextVisit) {
+    court()
+        .block("NaadamBoss")
+        .merge({{"BossBlood", 0}, {"SecretCreateTime", Court::timeOf("now-600")},
+            {"SecretEndTime", Court::timeOf("now-1")}});
+    court().block("NaadamHolder").set("AllianceId", court().block("TbAlliance")["Id"]);
+    court().block("NaadamSecret")["Alliances"].clear();    // his is a new one
+    openFestival();
+    EXPECT_TRUE(sees("Your share of the secret place."));
+    press("OK");
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(NaadamPageTest, TheNextBossComesOnceTheLastHasLeftAnEmptyPlace) {
     court().block("NaadamRole").merge({{"PrestigeValue", 20}, {"VitUseCount", 9}});
     court().block("NaadamBoss").set("BossBlood", 3000);

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
@@ -39,6 +40,17 @@ TEST_F(TravelPageTest, StepsBringEventsAndProgress) {
     EXPECT_TRUE(sees("Stamina 15/15"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Travels", {"Places", "Beauties"});
+}
+
+TEST_F(TravelPageTest, TheLastRewardOfTheWayBringsThoseThatStillWait) {
+    court().state("Travel").merge({{"TravelProgress", 30}, {"HasGetTravelAward", {{10, 1}, {20, 1}, {30, 1}}}});
+    const std::int64_t silver = court().count(ITEMTYPE::SILVER, 0);
+    visit("Travels");
+    press("Travel 30 times", "Claim");
+    look("travel_last");
+    press("OK");
+    EXPECT_EQ(court().count(ITEMTYPE::SILVER, 0) - silver, 20000) << "of the tenth step";
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(TravelPageTest, ABeautyJoinsTheCourtAfterTheMeetingIsTold) {

@@ -5,7 +5,6 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/timed/lateReplies.h"
 #include "tools/firstOf.h"
-#include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -20,13 +19,6 @@ Reply withReturnData(Reply done) {
 void CrossRankMod::init() {
     login = {};
     shown = dataMod().getRoleData("ShowCrossActivity");
-}
-
-// The one that is open may end sooner than it was told to.
-void CrossRankMod::syncCrossRankActivity(const Value& list) {
-    shown = list;
-    kept->current.merge(picked(findById(shown, "ActivityId", eventId()), {"StartTime", "EndTime", "AwardEndTime"}));
-    eventManager().dispatchEvent("cross_rank_data_sync");
 }
 
 void CrossRankMod::updateTbCrossActivity(Key field, const Value& value) {

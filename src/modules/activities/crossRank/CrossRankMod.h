@@ -7,8 +7,6 @@
 
 class CrossRankMod : public EventModule, public ShownCrossRanks {
 public:
-    void syncCrossRankActivity(const Value& list);
-
     // The one that was opened last
     Value eventId() const override { return kept->current["ActivityId"]; }
     Value getTbCrossActivity() const { return kept->current; }

@@ -1,6 +1,7 @@
 #include "modules/activities/crossRank/ShownCrossRanks.h"
 
 #include "configs/CfgManager.h"
+#include "event/EventManager.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/timed/StageWindow.h"
 #include "tools/time.h"
@@ -17,6 +18,11 @@ bool isInProgress(const Value& activity) {
 bool isInAward(const Value& activity) {
     return isNowBetween(activity["EndTime"], activity["AwardEndTime"], Edges::none);
 }
+}
+
+void ShownCrossRanks::syncCrossRankActivity(const Value& list) {
+    shown = list;
+    eventManager().dispatchEvent("cross_rank_data_sync");
 }
 
 Value ShownCrossRanks::getSingleCrossRankData(const Value& activityType) const {

@@ -5,6 +5,7 @@
 
 class ShownCrossRanks {
 public:
+    void syncCrossRankActivity(const Value& list);
     Value getCrossRankActivity() const { return shown; }
     Value getSingleCrossRankData(const Value& activityType) const;
     void setSeasonSecondRedStatus(const Value& status, const Value& activityType = {});    // no type: of all

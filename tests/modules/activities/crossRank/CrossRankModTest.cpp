@@ -57,17 +57,6 @@ TEST_F(CrossRankModTest, TheHeadlineGoesByTheOrderOfTypes) {
     EXPECT_FALSE(crossRankMod().getCrossNumRankInAward());
 }
 
-TEST_F(CrossRankModTest, ARankingThatIsOpenEndsWhenTheLastSyncSays) {
-    show({ranking(1), ranking(12)});
-    crossRankMod().syncCrossRankActivity(Value::list({ranking(12)}));
-    EXPECT_FALSE(crossRankMod().getTbCrossActivity()["EndTime"]) << "none is open";
-    open(R"({"ReturnData": {"ActivityId": 101, "Score": 7, "EndTime": "2026-05-04 22:00:00"}})");
-    crossRankMod().syncCrossRankActivity(
-        Value::list({ranking(12), ranking(1, R"({"EndTime": "2026-05-03 22:00:00", "Score": 5})")}));
-    EXPECT_EQ(crossRankMod().getTbCrossActivity()["EndTime"], "2026-05-03 22:00:00");
-    EXPECT_EQ(crossRankMod().getTbCrossActivity()["Score"], 7);
-}
-
 TEST_F(CrossRankModTest, TheEntranceIsRedWhileSomethingWaits) {
     const char *signUpEnd = "2026-05-01 22:00:00", *start = "2026-05-02 00:00:00", *end = "2026-05-04 22:00:00";
     const struct {

@@ -46,7 +46,7 @@ private:
     const Edition& edition;
     const Theme& theme = themeOf(edition);
     const std::int64_t openedAt = dataMod().getNowTime();
-    std::int64_t lastTick = openedAt - 1;
+    bool hasEnded = edition.mod().schedule().end < openedAt;
     ReusablePhase phase = ReusablePhase::waiting;
     Timer::Handle phaseTimer;
 
@@ -150,7 +150,7 @@ void InsideScreen::addBoxButton() {
 void InsideScreen::evaluatePhase() {
     const std::int64_t now = dataMod().getNowTime();
     const ReusableSchedule schedule = edition.mod().schedule();
-    if (std::exchange(lastTick, now) < schedule.end && now >= schedule.end)
+    if (now >= schedule.end && !std::exchange(hasEnded, true))    // which may come sooner than was told
         edition.mod().getReusableActivityBossHp(ReusableMod::rollWithState);
     phase = schedule.phaseAt(now);
     const bool isOpenPhase = phase == ReusablePhase::open;
