@@ -11,7 +11,7 @@ constexpr int weight = 4;    // where a pool's row {type, id, count, weight} has
 // What the last of so many draws have brought.
 Value prizesOf(const Value& pool, std::int64_t drawn, const Value& count) {
     const Value prizes = Value::table();
-    for (std::int64_t draw = drawn - count.within(0, 100) + 1; draw <= drawn; draw++)
+    for (std::int64_t draw = drawn - count.integer() + 1; draw <= drawn; draw++)
         prizes.push(practiceOdds::drawn(pool, weight, draw));
     return prizes;
 }
@@ -51,7 +51,7 @@ const PracticeRule drawDragon(20303, [](Court& court, const Value& fields) {
                 chosen =
                     findRecord(court.block("DragonBoatLotteryData")["RareAwardList"], {{1, record["ChooseRareAward"]}});
     const std::int64_t drawn = record["LotteryCount"].integer();
-    for (std::int64_t draw = drawn - fields["LotteryCount"].within(0, 100) + 1; draw <= drawn; draw++) {
+    for (std::int64_t draw = drawn - fields["LotteryCount"].integer() + 1; draw <= drawn; draw++) {
         const Value prize = draw % promised == 0 && chosen ? chosen : others[draw % others.size() + 1];
         prizes.push(Value::list({prize[2], prize[3], prize[4]}));
     }

@@ -79,7 +79,12 @@ const PracticeRule quality(20404, [](Court& court, const Value& fields) -> Value
     if (uids.size() == 0) return tooPoor();
     court.block("Equipment")["RoleEquipmentList"].removeIf(
         [&](const Value& piece) { return containsId(uids, piece["EquipmentUid"]); });
-    return raise(court, pieceOf(court, fields), "QualityId");
+    const Value piece = pieceOf(court, fields), reply = raise(court, piece, "QualityId"), quality = piece["QualityId"];
+    // The handbook has an award for each quality.
+    const Value entry =
+        tableOr(findRecord(court.block("Equipment")["EquipmentHistoryList"], {{"EquipmentId", piece["EquipmentId"]}}));
+    entry.set("MaxQualityId", std::max(entry["MaxQualityId"].integer(), quality.integer()));
+    return reply;
 });
 
 void wear(const Value& minister, const Value& oldUid, const Value& newPiece) {

@@ -95,6 +95,7 @@ Answer::Answer(const Court& of, int action, Value sent)
 Value Answer::book() {
     if (plan["Stat"].integer() != 0) return reply();
     if (times < 1) return Court::refusal("That is too few.");
+    if (plan["$times"] && fields[plan["$times"]].integer() != times) return Court::refusal("That is too many.");
     if (plan["$before"] && isPast(plan["$before"])) return Court::refusal("This event has ended.");
     if (!isReached() || earnsNothing()) return Court::refusal("There is nothing to claim.");
     if (const Value limit = plan["$limit"]; limit && agreed() + times > limit.integer())

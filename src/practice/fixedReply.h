@@ -5,7 +5,7 @@
 //
 //     "$cases"   replies, each with "$when": {fields of the request}; the first that fits is laid over the rest
 //     "$turns"   replies that are laid over the rest one after another; the last one stays
-//     "$times"   the request's field by which costs, awards and the count are multiplied
+//     "$times"   the request's field by which costs, awards and the count are multiplied: 1 to 9999, else it is refused
 //     "$limit"   how often it is agreed to, for each value of the request's field "$by"
 //     "$daily"   true: the limit and the count are those of the day
 //     "$needs"   {"Block.Field": 50} in the account, at least; false: nothing may be there yet. Else it is refused

@@ -106,9 +106,9 @@ Value playFinal(const Court& court) {
     return {{"MarchId", number}, {"WinTeamId", champion}, {"RedTeamScore", 2}, {"BlueTeamScore", 1}};
 }
 
-// Those of earlier days, and today's, of which there are two a day.
+// Those of earlier days, and the latest, of which there are two a day. The third day has only the final.
 const PracticeRule tellResults(16820, [](Court& court, const Value&) {
-    const std::int64_t day = getPassDayIndex(event(court)["StartTime"]);
+    const std::int64_t day = std::min<std::int64_t>(getPassDayIndex(event(court)["StartTime"]), 2);
     const Value reply = court.fixedReply(16820), results = reply["MatchInfo"], grades = reply.make("GradeRankStat");
     std::int64_t number = 2 * day - 1, grade = 0;
     results.removeIf([number](const Value& result) { return result["MarchId"].integer() >= number; });

@@ -45,8 +45,16 @@ const PracticeRule applications(15233, [](Court& court, const Value& fields) -> 
     return {{"ApplyList", page}};
 });
 
-// What is told of a new friend.
+// Takes an application off the list, and gives it.
+Value takeApplication(const Court& court, std::initializer_list<Value::FieldInit> which) {
+    const Value waiting = stateOf(court)["ApplyList"], application = waiting.remove(positionOf(waiting, which));
+    loginOf(court).set("ApplyRedDot", waiting.size() != 0);
+    return application;
+}
+
+// What is told of a new friend. He may have applied, too.
 Value befriend(const Court& court, const Value& id) {
+    takeApplication(court, {{"RoleGuid", id.text()}});
     const Value record{
         {"FriendId", id}, {"InfoId", "f" + id.text()}, {"IntimacyNum", 0}, {"BuildTime", secToDate(Court::now())}};
     friendsOf(court).set(id.text(), record);
@@ -74,13 +82,13 @@ const PracticeRule apply(15232, [](Court& court, const Value& fields) -> Value {
 });
 
 const PracticeRule decide(15234, [](Court& court, const Value& fields) -> Value {
-    const Value waiting = stateOf(court)["ApplyList"];
-    const Value application = waiting.remove(positionOf(waiting, {{"ApplyId", fields["ApplyId"]}})),
-                id = application["RoleGuid"];
-    if (!application) return Court::refusal("This application was answered already.");
+    constexpr int answeredElsewhere = -1, accepted = 1;
+    const Value application = takeApplication(court, {{"ApplyId", fields["ApplyId"]}}), id = application["RoleGuid"];
+    if (!application)    // of somebody who is a friend by now
+        return {{"Stat", answeredElsewhere}, {"Info", "This application was answered already."},
+            {"ApplyRecord", {{"ApplyResult", accepted}}}};
     application.set("ApplyResult", fields["ApplyResult"]);
-    loginOf(court).set("ApplyRedDot", waiting.size() != 0);
-    if (fields["ApplyResult"] != 1) return {{"ApplyRecord", application}};
+    if (fields["ApplyResult"] != accepted) return {{"ApplyRecord", application}};
     const Value reply = befriend(court, id);
     reply.set("ApplyRecord", application);
     return reply;

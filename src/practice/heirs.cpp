@@ -43,7 +43,7 @@ bool spendEnergy(const Value& heir) {
 }
 
 bool hasLearnedAll(const Value& heir) {
-    return heir["StudyLevel"] == princeMod().getTcPrinceTalent(heir["Talent"])["StudyLevelLimit"];
+    return heir["StudyLevel"].integer() >= princeMod().getTcPrinceTalent(heir["Talent"])["StudyLevelLimit"].integer();
 }
 
 bool isAtSchool(const Value& heir) { return heir["Stage"] == PrinceMod::pupil || heir["Stage"] == PrinceMod::student; }
@@ -115,13 +115,14 @@ const PracticeRule teachAll(13210, [](Court& court, const Value&) -> Value {
                              : Court::refusal("Nobody can learn now.");
 });
 
+std::int64_t energyOfTonic() { return std::max<std::int64_t>(princeMod().getEnergyMax(), 1); }
+
 // The tonics that all of an heir's remaining lessons take.
 std::int64_t tonicsFor(const Value& heir) {
     if (!isAtSchool(heir)) return 0;
     const std::int64_t limit = princeMod().getTcPrinceTalent(heir["Talent"])["StudyLevelLimit"].integer();
     const std::int64_t lacking = limit - heir["StudyLevel"].integer() - heir["Remaining"].integer();
-    const std::int64_t perTonic = std::max<std::int64_t>(princeMod().getEnergyMax(), 1);
-    return std::max<std::int64_t>((lacking + perTonic - 1) / perTonic, 0);
+    return std::max<std::int64_t>((lacking + energyOfTonic() - 1) / energyOfTonic(), 0);
 }
 
 // None, and nothing is taken, if there are too few tonics.
@@ -141,7 +142,7 @@ Value finishLessons(const Court& court, const Value& heirs) {
                 ++lessons;
                 continue;
             }
-            heir.merge({{"Remaining", princeMod().getEnergyMax()}});
+            heir.set("Remaining", energyOfTonic());
             heir.set("ChargeAt", {});
         }
         taught.push(heir);

@@ -107,7 +107,9 @@ const PracticeRule attackBoss(14110, [](Court& court, const Value& fields) -> Va
     const std::int64_t damage =
         practiceAttack::strike(court, fields["MinisterId"], boss, "Hp", hunter(court).make("MinisterNightHuntList"));
     if (damage == 0) return practiceAttack::tired();
-    night(court).merge({{"Rank", 1}, {"HuntTips", {{"Type", boss["Hp"] == 0 ? 1 : 0}}}});
+    night(court).set("Rank", 1);
+    // Until then the award of an earlier night may still wait.
+    if (boss["Hp"] == 0) night(court)["HuntTips"].set("Type", 1);
     return told(court, {{"AwardList", court.give(silver(damage))}});
 });
 

@@ -143,6 +143,7 @@ const PracticeRule callForHelp(19311, [](Court& court, const Value& fields) {
         .set("AssistInfo", Value::list({Value{{"NickName", "Regent Mio"}, {"Damage", enemy["Hp"]}}}));
     enemy.set("Hp", 0);
     affair.merge({{"DefenseRoleGuid", fields["DefenseRid"]}, {"IsMark", 1}, {"IsKill", 1}, {"HasAward", 0}});
+    cells(court)[affair["AffairId"].text()].set("Status", finished);
     own(court).make("RedDict").set("FightAwardRed", true);
     return told(court, affair);
 });

@@ -257,14 +257,16 @@ Value buyPoint(const Court& court, const Value& minister, const Value&) {
     return {{"AptitudePoint", minister.add("AptitudePoint", 1)}, {"GameGold", *left}};
 }
 
-Value allotPoints(const Court&, const Value& minister, const Value& fields) {
+Value allotPoints(const Court& court, const Value& minister, const Value& fields) {
     std::int64_t spent = 0;
     for (const Value& points : fields["AllotList"].items()) spent += points.within(0, 99);
     if (spent > minister["AptitudePoint"].integer()) return tooPoor();
     minister.add("AptitudePoint", -spent);
-    for (int type = 1; type <= 4; ++type)
-        minister["Aptitude"][type].add("Base", fields["AllotList"][type].within(0, 99));
-    return picked(minister, {"AptitudePoint", "Aptitude", "FightPower"});
+    const Value changes = develop(court, minister, [&] {
+        for (int type = 1; type <= 4; ++type)
+            minister["Aptitude"][type].add("Base", fields["AllotList"][type].within(0, 99));
+    });
+    return with(changes, picked(minister, {"AptitudePoint"}));
 }
 
 Value recruit(Court& court, const Value& fields) {

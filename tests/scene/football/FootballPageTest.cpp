@@ -235,7 +235,9 @@ TEST_F(FootballPageTest, TheRankAwardIsClaimedOnceTheMatchesAreOver) {
 }
 
 TEST_F(FootballPageTest, WhoeverSupportedTheChampionIsRewarded) {
-    court().block("CrossSoccerActivity").set("EndTime", "2026-05-01 00:00:00");
+    court()
+        .block("CrossSoccerActivity")
+        .merge({{"StartTime", "2026-04-28 00:00:00"}, {"EndTime", "2026-04-30 23:59:59"}});
     court().block("CrossSoccerRole").merge({{"SupportTeamId", 4}, {"SoccerScore", 500}});
     open();
     press("Days");

@@ -107,6 +107,20 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     expectCleanVisits("Friends");
 }
 
+TEST_F(FriendsPageTest, AnApplicantWhoIsAskedHimselfWaitsForNoAnswer) {
+    visit("Friends");
+    press("Applications");
+    type("Lord Tenzin");
+    press("Search");
+    press("Apply");
+    passTime(3000);
+    EXPECT_EQ(court().block("LoginDataOfFriendSys")["ApplyRedDot"], false) << "which the next login tells";
+    press("Lord Tenzin", "Accept");    // the open list still has him
+    EXPECT_FALSE(sees("Lord Tenzin"));
+    press("Friends");
+    EXPECT_TRUE(sees("Lord Tenzin"));
+}
+
 TEST_F(FriendsPageTest, EachDayBringsVisitsAnew) {
     constexpr int day = 86400;
     for (int visits = 1; visits <= 2; visits++) {

@@ -41,6 +41,16 @@ TEST_F(HuntPageTest, TheSceneIsClearedAtNoonAndTheBossSlainAtNight) {
     EXPECT_EQ(lastToast(), "");
 }
 
+TEST_F(HuntPageTest, TheAwardOfLastNightsBossWaitsWhileTheNextIsFought) {
+    court().state("RoleHunt").set("IsReward", 1);
+    court().state("NightHunt")["HuntTips"].set("Type", 1);
+    visit("Hunt");
+    press("Qin Shu", "Attack");
+    press("Rank Rewards");
+    EXPECT_EQ(timesSent(14112), 1);
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(HuntPageTest, WhoWaitsEntersWhenItBegins) {
     court().block("LastHuntInfo").set("NoonStartTime", secToDate(Court::now() + 20));
     visit("Hunt");

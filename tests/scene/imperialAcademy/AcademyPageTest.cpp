@@ -90,6 +90,7 @@ TEST_F(AcademyPageTest, GuardsTalentsAndPointsServeAMinister) {
     press("Politics", "Add a Point");
     EXPECT_TRUE(same(sent(11011), R"({"MinisterId":8,"AllotList":[0,0,1,0]})"));
     EXPECT_TRUE(sees("Aptitude 4")) << "it was 3";
+    EXPECT_GT(court().block("TbIndicators")["Comprehensive"].integer(), power()) << "the next login tells it";
     press("Talents");
     press("Vanguard", "Activate");
     EXPECT_EQ(lastToast(), "Strengthen Xu Wen to Lv.2 to unlock it.");
@@ -103,6 +104,7 @@ TEST_F(AcademyPageTest, GuardsTalentsAndPointsServeAMinister) {
     press("Talents");
     press("Break Through");
     EXPECT_TRUE(sees("Breakthrough 1"));
+    enter();
     expectAgreement();
 }
 
@@ -164,6 +166,9 @@ TEST_F(AcademyPageTest, APieceGainsLevelsAQualityAndAStage) {
     EXPECT_TRUE(sees("Stage 1"));
     back();
     EXPECT_TRUE(sees("Iron 9"));
+    press("Handbook");
+    for (int quality = 3; quality <= 4; ++quality) press("Tiger Tally", "Claim");
+    EXPECT_TRUE(same(sent(20407), R"({"EquipmentId":6,"QualityId":4})"));
     expectAgreement();
 }
 

@@ -121,6 +121,9 @@ TEST_F(IslandPageTest, AlliesHelpAndAreHelped) {
     land();
     pressAll({"No. 3", "Ask for Help", "OK"});
     EXPECT_EQ(sent(19311)["IsCoverage"], true) << "an older call stood";
+    tapText("Pirates");
+    passTime(1000);
+    EXPECT_FALSE(sees("Attack")) << "whom an ally has beaten is not beaten again";
     back();
     press("Allies");
     look("island_help");

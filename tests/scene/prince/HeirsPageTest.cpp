@@ -196,6 +196,16 @@ TEST_F(HeirsPageTest, TonicsFinishAllLessonsAtOnce) {
     expectAgreement();
 }
 
+TEST_F(HeirsPageTest, LessonsEndWhereATableLacksTheirLimits) {
+    findRecord(court().tables()["ConfigEnvSet"], {{"EnvKey", "PrinceEnergyLimit"}}).set("EnvValue", 0);
+    court().block("TbPrince")[2].merge({{"StudyLevel", 4}, {"Remaining", 0}});
+    visit("Heirs");
+    press("Ping", "Finish");
+    press("OK");
+    press("Ping", "Invest");
+    EXPECT_EQ(timesSent(13207), 1);
+}
+
 TEST_F(HeirsPageTest, AllHeirsFinishTheirLessonsTogether) {
     visit("Heirs");
     tapText("Finish All");
