@@ -38,12 +38,15 @@ const PracticeRule buy(18751, [](Court& court, const Value& fields) -> Value {
 // The player's, for teams whose leaders are away: {TeamName, CopyDailyTeamId, CopyLv, CopyIndex, MinisterId}.
 Value waitingOf(const Court& court) { return court.state("AlliesWaiting"); }
 
+void fillTeams(const Court& court);
+
 // Other teams form each day. One stays until the player has had its reward.
 Value teamsOf(const Court& court) {
     const Value teams = court.state("AlliesTeams"), dawn = court.state("AlliesDawn");
     if (!dawn["Teams"]) dawn.set("Teams", teams.copy());
     if (!dawn["HasCome"]) return teams;
     dawn.set("HasCome", false);
+    fillTeams(court);    // the night has brought the others
     teams.removeIf([&](const Value& team) {
         const Value own = findById(team["TeamRoleList"], "RoleGuid", playerOf(court));
         return !own || team["IsFinish"] != 1 || own["AwardStatus"] != 0;

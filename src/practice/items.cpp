@@ -45,7 +45,7 @@ constexpr std::pair<int, Effect> effects[] = {
                 seat.set("EndTime", secToDate(Court::now()));
         }},
     {143, giveStrength},
-    {171, giveStrength},
+    {175, giveStrength},
 };
 
 const PracticeRule use(11102, [](Court& court, const Value& fields) {

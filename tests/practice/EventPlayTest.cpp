@@ -154,6 +154,15 @@ protected:
         return all;
     }
 
+    // Some count elsewhere.
+    std::string scores() const {
+        const Value account = court().account(), reusable = court().state("Reusable");
+        std::string all = told("Score");
+        for (const char* path : {"ShowCrossActivity.3.Score", "Naval.Score", "AllianceWar.SiegeDamage"})
+            all += practicePaths::valueAt(account, path).text() + " ";
+        return all + reusable["Cross"]["Earned"].text() + " " + reusable["Normal"]["Earned"].text();
+    }
+
     // The first text in sight that fits this pattern and can be tapped, but for what led nowhere just now.
     std::shared_ptr<Text> inSight(const std::string& label) const {
         const std::regex pattern(label);
@@ -290,13 +299,13 @@ TEST_P(EventPlayTest, WhoeverPlaysItComesToItsPrize) {
     expectAllClaimed([this] { comeIn(); }, [this] { return isMarked(); });
     backToPalace();
 
-    const std::string scores = told("Score");
+    const std::string scored = scores();
     open({});
     for (const std::string& step : event.way)
         if (sees(step)) press(step);
     for (int turn = 0; turn < 12 && !isAtPalace(); turn++)
         if (!doesSomething()) back();
-    EXPECT_EQ(told("Score"), scores) << "it still counts what is done";
+    EXPECT_EQ(scores(), scored) << "it still counts what is done";
 }
 
 // By time alone, with the game open.
@@ -318,7 +327,7 @@ TEST_P(EventEndPlayTest, WhatIsOpenAtItsEndSaysSoAndCountsNoMore) {
     passTime(2000);    // what was open may be settled
 
     const std::regex news("Rewards end in|has ended|is over|Event Over|closed for good");
-    const std::string scores = told("Score");
+    const std::string scored = scores();
     bool isTold = false;
     const auto listen = [&] {
         const std::string heard = reading(onTop<Text>()) + lastToast();
@@ -330,7 +339,7 @@ TEST_P(EventEndPlayTest, WhatIsOpenAtItsEndSaysSoAndCountsNoMore) {
         listen();
     }
     EXPECT_TRUE(isTold) << reading(onTop<Text>());
-    EXPECT_EQ(told("Score"), scores) << "it still counts what is done";
+    EXPECT_EQ(scores(), scored) << "it still counts what is done";
 }
 
 namespace {

@@ -1,8 +1,8 @@
 #include "practice/fixedReply.h"
 
 #include "WalkTest.h"
-#include "engine/DeviceClock.h"
 #include "engine/files.h"
+#include "moveDeviceClock.h"
 #include "practice/day.h"
 
 namespace {
@@ -63,7 +63,7 @@ TEST_F(FixedReplyTest, LimitsOfADayAndWhatElseIsDailyBeginAnewWithTheNext) {
         EXPECT_EQ(fixedReplies::booked(court, 7, {})["N"], 1);
         practiceDay::beginIfDue(court);
         EXPECT_EQ(fixedReplies::booked(court, 7, {})["Info"], "You have had this already.");
-        process<DeviceClock>().seconds = [before = process<DeviceClock>().seconds] { return before() + day; };
+        moveDeviceClock(day);
     }
 }
 

@@ -1,10 +1,10 @@
 // Whatever a page offers can be had, for what it shows. What can be had no more is no longer offered.
 #include "EveryPage.h"
 #include "Holdings.h"
-#include "engine/DeviceClock.h"
 #include "enum/ITEMTYPE.h"
 #include "interceptRequests.h"
 #include "modules/player/item/ItemMod.h"
+#include "moveDeviceClock.h"
 #include "net/NetProtocol.h"
 #include "scene/activity/ActivityTab.h"
 #include "scene/page/view/LineView.h"
@@ -196,7 +196,7 @@ TEST_F(PaidOffersTest, CanBeHadForWhatTheyShowOnTheNextDayToo) {
     takeFrom(waysToPages());
     EXPECT_GT(court().state("Orders").size(), 50);
 
-    process<DeviceClock>().seconds = [before = process<DeviceClock>().seconds] { return before() + day; };
+    moveDeviceClock(day);
     taken.clear();
     enter();
     const std::vector<Way> ways = waysToPages();

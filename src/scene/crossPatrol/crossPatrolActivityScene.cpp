@@ -11,6 +11,9 @@
 #include "modules/timed/vitality.h"
 #include "scene/crossPatrol/patrolTabs.h"
 #include "scene/season/seasonAwards.h"
+#include "tools/time.h"
+
+#include <algorithm>
 
 using namespace page;
 
@@ -23,8 +26,10 @@ void showCountdown(Sheet& sheet, Phase phase) {
     using namespace CROSS_PATROL::CROSS_PATROL_STATUS;
     const auto [stage, left] = phase;
     if (stage == AFTER_END) return;
-    sheet.countdown(stage == DAILY_OPEN ? text("CLOSES_IN") : common(stage == AWARD ? "AWARDS_END_IN" : "OPENS_IN"),
-        dataMod().getNowTime() + left);
+    const std::int64_t next = dataMod().getNowTime() + left,
+                       end = dateToSec(crossPatrolMod().getActivityData()["EndTime"]);
+    if (stage == DAILY_OPEN) sheet.countdown(text("CLOSES_IN"), std::min(next, end));
+    else sheet.countdown(common(stage == AWARD ? "AWARDS_END_IN" : "OPENS_IN"), next);
 }
 
 Box boxOf(const Value& awards) {

@@ -90,7 +90,7 @@ void askAndThrow(const Done& done) {
 }
 
 Action throwButton() {
-    if (game().dialogType() == GamblingMod::closed && !isPlayOver()) return {text("THROW"), askAndThrow};
+    if (game().dialogType() == GamblingMod::closed) return {text("THROW"), askAndThrow};
     return {.label = text("THROW"), .run = throwDice, .refusal = whyNotThrow()};
 }
 

@@ -10,6 +10,9 @@
 #include "modules/timed/vitality.h"
 #include "scene/island/islandTabs.h"
 #include "scene/season/seasonAwards.h"
+#include "tools/time.h"
+
+#include <algorithm>
 
 using namespace page;
 
@@ -62,7 +65,9 @@ void showIslands(Sheet& sheet) {
     const std::string label = now.stage == DAILY_OPEN    ? text("CLOSES_IN")
                               : now.stage == BEFORE_LIST ? text("ROSTER_IN")
                                                          : common(now.stage == AWARD ? "AWARDS_END_IN" : "OPENS_IN");
-    sheet.countdown(label, dataMod().getNowTime() + now.left);
+    const std::int64_t next = dataMod().getNowTime() + now.left,
+                       end = dateToSec(islandMod().getIslandActivityData()["EndTime"]);
+    sheet.countdown(label, now.stage == DAILY_OPEN ? std::min(next, end) : next);
     sheet.status(common("SCORE"), amount(own()["Score"]));
     sheet.status(text("GEMS"), amount(own()["Gem"]));
     if (const std::string why = whyNotNow(); !why.empty()) sheet.paragraph(why);

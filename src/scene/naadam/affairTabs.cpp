@@ -10,6 +10,9 @@
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/page/vitality.h"
+#include "tools/time.h"
+
+#include <algorithm>
 
 using namespace page;
 
@@ -117,7 +120,9 @@ void showSearch(Sheet& sheet) {
     sheet.status(text("PRESTIGE"), amount(own()["PrestigeValue"]));
     sheet.status(text("SCORE"), amount(own()["Score"]));
     const StageWindow hours = naadamMod().getDailyPlayPeriod();
-    if (naadamMod().isInOpenPlay()) sheet.countdown(text("CLOSES_IN"), hours.end);
+    if (naadamMod().isInOpenPlay())
+        sheet.countdown(text("CLOSES_IN"),
+            std::min(dateToSec(hours.end), dateToSec(naadamMod().getCrossNaadamActivity()["EndTime"])));
     else if (naadamMod().checkActivityInProgress() == true && !hasPassed(hours.start))
         sheet.countdown(common("OPENS_IN"), hours.start);
     else if (hasPassed(naadamMod().getCrossNaadamActivity()["EndTime"]))

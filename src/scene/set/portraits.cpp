@@ -15,11 +15,7 @@ namespace {
 // Where neither a rule nor the table tells how to win it, events do.
 std::string sourceOf(const Value& row) { return row["FromDesc"].text(text("WON_IN_EVENTS")); }
 
-std::string companionOf(const Value& condition) {
-    if (condition[1] == ITEMTYPE::CONCUBINE) return consortName(condition[2]);
-    if (condition[1] == ITEMTYPE::MINISTER) return ministerName(condition[2]);
-    return condition ? itemName(condition) : "";
-}
+std::string companionOf(const Value& condition) { return condition ? itemName(condition) : ""; }
 
 std::string whatUnlocksHead(const Value& head) {
     const Value voucher = itemMod().switchExchangeItem(ITEMTYPE::HEAD_ITEM, head["ItemId"]);

@@ -1,9 +1,9 @@
 #include "WalkTest.h"
 #include "configs/CfgManager.h"
-#include "engine/DeviceClock.h"
 #include "modules/player/guide/GuideMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/rewards/annals/AnnalsAscendMod.h"
+#include "moveDeviceClock.h"
 #include "net/PushMod.h"
 
 using AnnalsPageTest = WalkTest;
@@ -55,7 +55,7 @@ TEST_F(AnnalsPageTest, SaintsAndKingsAreWorshippedAndHonoursClaimed) {
 
 TEST_F(AnnalsPageTest, WhoeverLooksAtTheHallAtMidnightCanWorshipAnew) {
     constexpr int toTheEvening = 43140;    // a minute before midnight
-    process<DeviceClock>().seconds = [noon = process<DeviceClock>().seconds] { return noon() + toTheEvening; };
+    moveDeviceClock(toTheEvening);
     visit("Annals");
     for (int day = 1; day <= 2; day++) {
         for (int press = 1; press <= 2; press++) this->press("Empress Liang", "Worship");

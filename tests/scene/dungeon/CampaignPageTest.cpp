@@ -1,7 +1,7 @@
 #include "WalkTest.h"
-#include "engine/DeviceClock.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "moveDeviceClock.h"
 
 using CampaignPageTest = WalkTest;
 
@@ -81,7 +81,7 @@ TEST_F(CampaignPageTest, TheWarlordFallsToARecoveredMinisterAndEarnsAMedal) {
 TEST_F(CampaignPageTest, WhoHasStruckTheWarlordIsFreshOnTheNextDay) {
     court().block("TbRoleDungeon").set("Progress", 30103);
     constexpr int toTheEvening = 43140;    // a minute before midnight
-    process<DeviceClock>().seconds = [noon = process<DeviceClock>().seconds] { return noon() + toTheEvening; };
+    moveDeviceClock(toTheEvening);
     visit("Campaign");
     press("Challenge");
     for (int day = 1; day <= 2; day++) {

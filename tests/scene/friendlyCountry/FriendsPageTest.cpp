@@ -1,7 +1,7 @@
 #include "WalkTest.h"
-#include "engine/DeviceClock.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/social/friendlyCountry/FriendApplyMod.h"
+#include "moveDeviceClock.h"
 
 using FriendsPageTest = WalkTest;
 
@@ -130,7 +130,7 @@ TEST_F(FriendsPageTest, EachDayBringsVisitsAnew) {
         press("Spring Tea");
         press("OK");
         EXPECT_EQ(timesSent(15245), visits);
-        process<DeviceClock>().seconds = [before = process<DeviceClock>().seconds] { return before() + day; };
+        moveDeviceClock(day);
     }
 }
 

@@ -1,8 +1,8 @@
 #include "PracticeTest.h"
 #include "configs/CfgManager.h"
-#include "engine/DeviceClock.h"
 #include "interceptRequests.h"
 #include "modules/player/role/RoleMod.h"
+#include "moveDeviceClock.h"
 #include "scene/SceneManager.h"
 #include "ui/shown.h"
 #include "ui/widgets/StackPopup.h"
@@ -114,7 +114,7 @@ TEST_F(LeaderBoardSceneTest, RankingsAcrossServersHaveTheirOwnWorship) {
     EXPECT_FALSE(isShown("Worship")) << "the kept board knows of it";
 
     constexpr std::int64_t day = 86400;
-    process<DeviceClock>().seconds = [before = process<DeviceClock>().seconds] { return before() + day; };
+    moveDeviceClock(day);
     tapText("Season");
     passTime(200);
     EXPECT_TRUE(isShown("Worship")) << "once a day";

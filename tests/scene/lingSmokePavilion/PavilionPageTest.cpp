@@ -1,6 +1,6 @@
 #include "WalkTest.h"
-#include "engine/DeviceClock.h"
 #include "modules/family/harem/HaremMod.h"
+#include "moveDeviceClock.h"
 
 using PavilionPageTest = WalkTest;
 
@@ -58,7 +58,7 @@ TEST_F(PavilionPageTest, NewGoodsComeWhenTheShopSaysSo) {
     press("Minister Shop");
     press("Scholar's Robe", "Buy");
     EXPECT_TRUE(sees("Scholar's Robe 0 left"));
-    process<DeviceClock>().seconds = [before = process<DeviceClock>().seconds] { return before() + 3 * 86400; };
+    moveDeviceClock(3 * 86400);
     enter();
     visit("Pavilion");
     press("Minister Shop");
