@@ -86,7 +86,8 @@ Answer::Answer(const Court& of, int action, Value sent)
         break;
     }
     counter += " " + fields[plan["$by"].text()].text();
-    if (const Value turns = plan["$turns"]) plan.merge(turns[std::min<std::int64_t>(agreed() + 1, turns.size())]);
+    if (const Value turns = plan["$turns"])
+        plan.merge(turns[std::min<std::int64_t>(counts[counter].integer() + 1, turns.size())]);
     activityId = plan["$activity"] ? plan["$activity"] : fields["ActivityId"];
     if (plan["$times"]) times = fields[plan["$times"]].within(0, mostAtOnce);
 }
