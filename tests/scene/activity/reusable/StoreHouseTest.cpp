@@ -23,6 +23,7 @@ TEST_F(StoreHouseTest, APurchaseIsPaidCountedAndChosen) {
         openStore(theme);
         const std::int64_t gold = roleMod().getResource("Golds");
         picture(theme == cross ? "boss_store_cross" : "boss_store");
+        EXPECT_TRUE(shows("Price: 2,000"));
         press("Buy", 2);
         press("+");
         EXPECT_TRUE(shows("Amount: 2/100") && count("20") == 1);

@@ -12,8 +12,7 @@ public:
     explicit AwardPanels(const Edition& ofEdition) : edition(ofEdition) {}
     ~AwardPanels();    // the panel of ten stays until it is tapped
 
-    // False, and `done` does not run, while a panel of that kind is open. In automatic use a panel of ten takes the
-    // place of the last.
+    // False, and `done` does not run, while a panel of that kind is open.
     bool showOnceAward(const Value& reply, Callback<> done);        // done when it goes, after a second at the latest
     bool showTenTimesAward(const Value& reply, Callback<> done);    // done at once; across servers at the tap
 

@@ -117,7 +117,8 @@ void StoreRow::showPrice() {
     const auto label = addText(*offer, storeText(StoreText::price), {.colour = labelColour}, {textX, priceY});
     const float x = textX + label->width() + pictureSide / 2 + 4;
     offer->add<Image>(price.picture(), pictureSide, pictureSide)->setXY(x, priceY);
-    addText(*offer, std::to_string(price.amount), {.colour = valueColour}, {x + pictureSide / 2 + 4, priceY});
+    addText(*offer, uiCommon().numberWithSeparator(price.amount), {.colour = valueColour},
+        {x + pictureSide / 2 + 4, priceY});
 }
 
 std::shared_ptr<Button> StoreRow::addButton(const char* label, ButtonLook::Style style) {
