@@ -21,7 +21,7 @@ const PracticeRule findRole(10002, [](Court& court, const Value&) {
 Value blockOf(const Value& path) { return split(path.text(), ".").front(); }
 
 // Of the sample account stays what every player has, and the rest is that of a beginner. Marks and rankings in the other
-// blocks are forgotten with their events.
+// blocks are forgotten with their events. His battles and edicts are those for a small court.
 void beginAnew(const Court& court) {
     const Value beginner = court.state("Beginner").copy(), account = court.account();
     account.removeIf([&](const Value& block, const Value&) { return !containsId(beginner["Keeps"], block); });
@@ -32,6 +32,12 @@ void beginAnew(const Court& court) {
         court.state(name).clear();
         court.state(name).merge(state);
     }
+    for (const auto& [name, changes] : beginner["Tables"].fields())
+        for (const Value& change : changes.items()) {
+            const Value rows = court.tables()[name], row = tableOr(findRecord(rows, {{"Id", change["Id"]}})).copy();
+            row.merge(change);
+            putRecord(rows, "Id", row);
+        }
     for (const Value& board : court.state("Rankings").items()) board.remove("Score");
     court.state("Marks").removeIf([&](const Value& path, const Value&) { return !account[blockOf(path)]; });
     court.state("Standings").removeIf([&](const Value&, const Value& standing) {

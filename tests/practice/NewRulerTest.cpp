@@ -1,4 +1,4 @@
-// A new ruler's first hour on the practice server.
+// A new ruler's first hours on the practice server.
 #include "WalkTest.h"
 #include "configs/CfgManager.h"
 #include "modules/player/role/RoleMod.h"
@@ -40,6 +40,7 @@ protected:
         EXPECT_EQ(campaign["Progress"], point);
     }
     void playTheFirstHour(const char* kind);
+    void playTheSecondHour();
     static std::string eventsShown() {
         std::string names;
         for (const Entrance& entrance : allEntrances())
@@ -95,7 +96,34 @@ void NewRulerTest::playTheFirstHour(const char* kind) {
     passTime(600);    // the first sync
     EXPECT_EQ(eventsShown(), "Recharge, Welfare, Feast, Gazette, ") << "nothing has begun by itself";
 }
+
+void NewRulerTest::playTheSecondHour() {
+    for (const std::int64_t battle : {30102, 30103}) {
+        pressAll("Throne Hall", {"Hasten", "OK", "Levy All"});
+        winThrough(battle);
+    }
+    finish("Clear 5 levels");
+    visit("Edicts");
+    press("Daily");
+    for (const char* task : {"Come to court", "Levy silver", "Levy grain", "Recruit soldiers"}) press(task, "Claim");
+    for (const char* tier : {"20 Activeness", "40 Activeness", "80 Activeness"}) press(tier);
+    for (int level = 4; level <= 5; level++) pressAll("Settings", {"Level Up"});
+    finish("Rise to level 5");
+    pressAll("Academy", {"Palace Examination", "Murong Qing"});
+    passTime(3000);    // he introduces himself
+    finish("Gather 7 ministers");
+    visit("Edicts");
+    look("new_ruler_after_two_hours");
+    visit("Campaign");
+    look("new_ruler_before_the_warlord");
+    press("Challenge");
+    EXPECT_TRUE(sees("Black Banner Khan"));
+}
 }
 
-TEST_F(NewRulerTest, AnEmperorIsLedByEdictsFromASmallCourtIntoTheFeast) { playTheFirstHour("Emperor"); }
+TEST_F(NewRulerTest, AnEmperorIsLedByEdictsFromASmallCourtIntoTheFeastAndOn) {
+    playTheFirstHour("Emperor");
+    playTheSecondHour();
+}
+
 TEST_F(NewRulerTest, AndSoIsAnEmpress) { playTheFirstHour("Empress"); }

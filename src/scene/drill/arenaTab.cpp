@@ -200,7 +200,7 @@ void showArena(Sheet& sheet) {
             priceOf(11703)));
         return sheet.button({.label = text("BEGIN"), .run = begin, .hasDot = true});
     }
-    sheet.whenEmpty(text("NOBODY_READY"));
+    sheet.whenEmpty(text(drill::fitMinisters().size() > 0 ? "NOBODY_READY" : "NOBODY_FIT"));
     sheet.button(
         priced({.label = text("CALL_MINISTER"), .run = [](const Done& done) { drillRequestMod().useDrillToken(done); }},
             ITEMTYPE::SPECIAL_ITEM, drill::drillToken, 1));

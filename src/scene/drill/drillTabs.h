@@ -5,6 +5,8 @@
 namespace drill {
 inline std::string text(Key key, const Value& values = {}) { return page::words("DRILL", key, values); }
 
+Value fitMinisters();    // the ids of those who can fight here
+
 page::Tab arenaTab();
 page::Tab seclusionTab();
 enum class Hunt { arrest = 1, revenge };    // `BattleType`

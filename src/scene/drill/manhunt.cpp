@@ -14,10 +14,7 @@ using drill::text;
 
 namespace {
 void pickHunter(Callback<Value> chosen) {
-    const Value fit = Value::table();
-    for (const Value& minister : ministerMod().getMinisterList().items())
-        if (drillMod().checkMinisterDrill(minister["Id"]) && minister["Status"] != MINISTER_STATUS::SAFE)
-            fit.push(minister["Id"]);
+    const Value fit = drill::fitMinisters();
     if (fit.size() == 0) return Module::toast(text("NOBODY_FIT"));
     pickMinister({.among = fit}, std::move(chosen));
 }
@@ -55,6 +52,14 @@ void showWanted(Sheet& sheet) {
     if (sheet.fetched.size() > 0) sheet.heading(text("WANTED_PLAYERS"));
     sheet.rows(sheet.fetched, wantedRow);
 }
+}
+
+Value drill::fitMinisters() {
+    const Value fit = Value::table();
+    for (const Value& minister : ministerMod().getMinisterList().items())
+        if (drillMod().checkMinisterDrill(minister["Id"]) && minister["Status"] != MINISTER_STATUS::SAFE)
+            fit.push(minister["Id"]);
+    return fit;
 }
 
 Action drill::huntButton(const Value& player, Hunt kind) {

@@ -41,6 +41,13 @@ TEST_F(DrillPageTest, ABattleIsFoughtWithMoraleAndABoostAndATokenCallsTheNext) {
     expectCleanVisits("Drill Ground", {"Defences", "Enemies", "Seclusion", "Grades", "Arena", "Manhunt"});
 }
 
+TEST_F(DrillPageTest, AYoungCourtReadsWhoMayFight) {
+    for (const Value& minister : court().block("TbMinister").items()) minister.set("Lv", 59);
+    court().block("Drill").set("DrillStat", 0);
+    visit("Drill Ground");
+    EXPECT_TRUE(sees("You need a minister of level 60"));
+}
+
 TEST_F(DrillPageTest, OutlawsAndWantedRulersAreArrested) {
     visit("Drill Ground");
     press("Enemies");
