@@ -47,11 +47,23 @@ Sign::Sign(const Entrance& entrance, const Site& site) {
     initY = y;
     btnClick(*this, [&entrance] { entrance.enter(); });
 }
+
+// Looks without a picture of their own show the same palace in another light.
+Colour lightOf(const Value& theme) {
+    switch (theme.integer()) {
+    case 2: return {255, 200, 160};    // in the evening
+    case 3: return {130, 146, 214};    // at night
+    default: return {255, 255, 255};
+    }
+}
 }
 
 void PalaceTheme::createMap(Group& map) {
-    const std::string theme = art::ofTheme(roleMod().getRoleInfo("AmbienceId"));
-    createSceneEffect(map)->add<Image>(art::orSkin(theme, "scene_palace"))->setXY(HALF_W, HALF_H);
+    const Value theme = roleMod().getThemeId();
+    const std::string own = art::ofTheme(theme);
+    const auto palace = createSceneEffect(map)->add<Image>(art::orSkin(own, "scene_palace"));
+    palace->setXY(HALF_W, HALF_H);
+    if (!art::isThere(own)) palace->tint = lightOf(theme);
     for (const Entrance& entrance : allEntrances())
         if (entrance.way == Entrance::building && btns.size() < siteCount)
             btns.push_back(map.add<Sign>(entrance, sites[btns.size()]));

@@ -1,6 +1,7 @@
 #include "scene/set/decorations.h"
 
 #include "enum/ITEMTYPE.h"
+#include "enum/OTHER.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/BubbleMod.h"
 #include "modules/player/role/DecorationMod.h"
@@ -9,6 +10,8 @@
 #include "scene/page/price.h"
 #include "scene/set/texts.h"
 #include "value/lists.h"
+
+#include <algorithm>
 
 using namespace page;
 using settings::text;
@@ -55,12 +58,43 @@ Row bubbleRow(const Value& bubble) {
         .isMarked = isWorn};
 }
 
+struct Look {
+    Value theme;
+    std::string name, lock;    // what is still to be reached or won
+};
+
+// The palace has these looks of its own; others are won.
+std::vector<Look> palaceLooks() {
+    const Value names = textsOf("SETTINGS")["PALACE_LOOKS"];
+    std::vector<Look> looks{{1, names[1].text(), ""}, {2, names[2].text(), otherLock(OTHER::THEME_2)},
+        {3, names[3].text(), otherLock(OTHER::THEME_3)}};
+    for (const Value& row : dataMod().getTcData("TcItemAmbience").items()) {
+        const Value theme = row["ItemId"];
+        const bool isOwned = decorationMod().getAmbienceChangeStatus(theme).canChange;
+        looks.push_back({theme, row["Name"].text(), isOwned ? "" : row["FromDesc"].text(text("WON_IN_EVENTS"))});
+    }
+    return looks;
+}
+
+Row lookRow(const Look& look) {
+    const bool isShown = std::max<std::int64_t>(roleMod().getThemeId().integer(), 1) == look.theme.integer();
+    return {.icon = Icon::picture("glyph_court"),
+        .title = look.name,
+        .actions = {{.label = common(isShown ? "CHOSEN" : "CHOOSE"),
+            .run = [theme = look.theme](const Done& done) { decorationMod().changeTheme(theme, done); },
+            .isEnabled = !isShown,
+            .refusal = look.lock}},
+        .isMarked = isShown};
+}
+
 void showDecorations(Sheet& sheet) {
     const Value names = textsOf("ROLE")["DECORATE"];
     sheet.heading(names[3].text());
     sheet.rows(dataMod().getTcData("TcItemBackground"), backgroundRow);
     sheet.heading(names[2].text());
     sheet.rows(bubbleMod().getAllBubbleData(), bubbleRow);
+    sheet.heading(text("PALACE"));
+    for (const Look& look : palaceLooks()) sheet.row(lookRow(look));
 }
 }
 

@@ -200,6 +200,23 @@ TEST_F(SettingsPageTest, BackgroundsAndBubblesAreWorn) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(SettingsPageTest, ThePalaceTakesTheLookThatThePlayerHasReachedAndChosen) {
+    court().block("TbRole").set("RoleLv", 3);
+    court().tables().set("TcItemAmbience", Value::parse(R"([{"ItemId":7,"Name":"Lantern Fair"}])"));
+    visit("Settings");
+    press("Decorations");
+    press("Moonlight", "Choose");
+    press("Lantern Fair", "Choose");
+    EXPECT_EQ(lastToast(), "It is won in events.");
+    EXPECT_EQ(timesSent(10115), 0);
+    press("Evening Glow", "Choose");
+    look("settings_palace");
+    EXPECT_TRUE(sees("Evening Glow Chosen"));
+    expectOwnsWhatTheServerSays();
+    backToPalace();
+    picture("palace_evening");
+}
+
 TEST_F(SettingsPageTest, WhatIsWornForATimeIsTakenOffOnceThatIsOver) {
     const std::string end = secToDate(Court::now() + 60);
     court().block("TbRole").merge({{"TitleId", 30}, {"BubbleId", 2}});
