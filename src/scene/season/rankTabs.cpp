@@ -63,6 +63,12 @@ Row playerRow(const Value& player) {
         .tap = [player] { commonMod().lookRoleDetailsBox(player); }};
 }
 
+// An award may also wait in the other ranking. Until that was fetched, what the server said holds.
+void renewRedAfterClaim(SeasonRanking claimed) {
+    const SeasonRanking other = claimed == SeasonRanking::group ? SeasonRanking::season : SeasonRanking::group;
+    if (awardStatus(other)) seasonRankMod().setSeasonRankAwardRed();
+}
+
 void showRanks(Sheet& sheet, SeasonRanking kind) {
     const Value view = sheet.fetched, season = seasonMod().getSeasonActivityData();
     const bool isGroup = kind == SeasonRanking::group;
@@ -78,7 +84,7 @@ void showRanks(Sheet& sheet, SeasonRanking kind) {
     if (awardStatus(kind) != 1) return;
     const auto claim = [view, kind](const Done& done) {
         seasonRankMod().getSeasonRankAward(
-            view["SeasonId"], view["StageId"], kind, done.after([] { seasonRankMod().setSeasonRankAwardRed(); }));
+            view["SeasonId"], view["StageId"], kind, done.after([kind] { renewRedAfterClaim(kind); }));
     };
     sheet.button(claimButton(claim));
 }

@@ -170,6 +170,11 @@ void offerDanReward() {
     enterSeasonRewards();
 }
 
+// It is asked for by its id: the award of a season that has just ended is offered only to whoever enters the new one.
+void enterCurrent(const Done& done) {
+    enter(seasonMod().getLoginData()["CurSeason"], done.after(tellOfDan).after(offerDanReward));
+}
+
 bool hasDanNews() {
     return isRed("DanUpgradeRed") || isRed("seasonBroadcast") || isRed("PageantRed") ||
            seasonDanMod().getSeasonDanSettleAccountFlag() || seasonConstantMod().getConstantAwardStat();
@@ -184,7 +189,7 @@ Page seasonPage() {
             {text("LOTTERY"), showLottery, [](const Done& done) { seasonLotteryMod().enterLottery(done); },
                 [] { return itemMod().getItemNum(ITEMTYPE::SEASON_LOTTERY, ticket) > 0; }},
             celebration(), wardrobe()},
-        .fetch = [](const Done& done) { enter({}, done.after(tellOfDan).after(offerDanReward)); },
+        .fetch = enterCurrent,
         .rules = [] { notice({.title = words("ENTRANCES", "SEASON"), .text = text("RULES")}); },
         .refreshOn = {"update_season_constant_red", "common_fireWorksGroup_red_insert",
             "cross_season_main_dialog_show_bubble", "cross_season_main_dialog_mini_chat_red"},

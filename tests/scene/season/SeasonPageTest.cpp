@@ -125,6 +125,14 @@ TEST_F(SeasonPageTest, TheRewardForHoldingADanIsOfferedOnceADayAndWaitsBehindIts
     EXPECT_EQ(timesSent(19761), 1);
 }
 
+TEST_F(SeasonPageTest, ThatRewardIsOfferedToWhoeverEntersTheSeasonAfterTheOneThatItIsFor) {
+    dansHeld().remove("ConstantAwardStat");
+    court().block("CrossSeasonActivity")["SeasonDataList"].push({{"SeasonId", 2}, {"StartTime", "2026-03-01 00:00:00"},
+        {"EndTime", "2026-04-25 22:00:00"}, {"AwardEndTime", "2026-04-28 22:00:00"}});
+    visit("Season");
+    EXPECT_TRUE(sees("Privileges"));
+}
+
 TEST_F(SeasonPageTest, ItShowsTheLatestWordsOfItsChatAndOpensIt) {
     visit("Season");
     court().push(
@@ -210,6 +218,7 @@ TEST_F(SeasonPageTest, ItEndsWithItsEventsAndThenPaysForThePlacesTheDanAndTheBes
         press("Claim");
         EXPECT_EQ(court().count(203, 0) - before, gold) << tab;
         EXPECT_FALSE(sees("Claim"));
+        EXPECT_EQ(bool(seasonMod().getSeasonRedData("RankAwardRed")), gold == 2000) << "the group's award still waits";
     }
     EXPECT_EQ(court().block("SeasonRole")["Dan"], 10) << "the first of a group rises by three";
     press("Wardrobe");

@@ -80,10 +80,8 @@ Value SeasonRankMod::getCrossSeasonGroupSettlementLimit() const {
 }
 
 void SeasonRankMod::setSeasonRankAwardRed() const {
-    const Value season = role()[ofSeason.status], group = role()[ofGroup.status];
-    const bool isWaiting = season == claimable || group == claimable;
-    // An award may also wait in a ranking that was not fetched yet.
-    if (isWaiting || (season && group)) seasonMod().setSeasonRedData("RankAwardRed", isWaiting);
+    seasonMod().setSeasonRedData(
+        "RankAwardRed", role()[ofSeason.status] == claimable || role()[ofGroup.status] == claimable);
 }
 
 bool SeasonRankMod::getSeasonRankBtnRed() const {

@@ -16,7 +16,8 @@ void SecondStages::setSecondStageStatus(const Value& activityType, Key name, con
     if (!activityType) return;
     const Value report = reports.make(activityType), running = crossSet::runningEvent(activityType);
     if (isOfLastEvent(report, running)) report.clear();
-    report.merge({{reporter, running}, {name, status}});
+    report.merge({{reporter, running}});
+    report.set(name, status);
 }
 
 Value SecondStages::getSecondStageStatus(const Value& activityType, Key name) const {

@@ -196,6 +196,10 @@ TEST_F(SeasonModTest, ClaimingAllTellsHowManyWereNew) {
     EXPECT_EQ(roleMod().getResource("Golds"), 30);
     EXPECT_TRUE(season.isSecondStageClaimed(2013, 4));
     EXPECT_EQ(heard.take().size(), 1);
+
+    season.getSecondStageAward({.taskType = 7, .activityId = 55, .activityType = 2013});
+    agree(19772);
+    EXPECT_FALSE(season.isSecondStageClaimed(2013, 4)) << "the reply tells all that is claimed";
 }
 
 TEST_F(SeasonModTest, AwardListsShowSeasonScoreOnlyWhereItIsPaid) {

@@ -58,15 +58,15 @@ TEST_F(SeasonRankModTest, OnlyTheSeasonsAwardOpensTheWayToItsClothes) {
     }
 }
 
-TEST_F(SeasonRankModTest, AClaimPutsOutNoDotOfARankingThatWasNotSeen) {
-    join();
-    seasonMod().setSeasonRedData("RankAwardRed", true);
-    seasonMod().getSeasonRoleData().set("SeasonAchieveStatus", 2);
-    seasonRankMod().setSeasonRankAwardRed();
-    EXPECT_TRUE(seasonRankMod().getSeasonRankBtnRed());
-    seasonMod().getSeasonRoleData().set("GroupAchieveStatus", 0);
-    seasonRankMod().setSeasonRankAwardRed();
-    EXPECT_FALSE(seasonRankMod().getSeasonRankBtnRed());
+TEST_F(SeasonRankModTest, ItsMarkIsLitByTheAwardsThatAreKnownToWait) {
+    for (const auto& [known, isLit] : {std::pair{R"({"SeasonAchieveStatus":2})", false},
+             {R"({"SeasonAchieveStatus":2,"GroupAchieveStatus":1})", true}, {"{}", false}}) {
+        join();
+        seasonMod().setSeasonRedData("RankAwardRed", !isLit);
+        seasonMod().getSeasonRoleData().merge(Value::parse(known));
+        seasonRankMod().setSeasonRankAwardRed();
+        EXPECT_EQ(seasonRankMod().getSeasonRankBtnRed(), isLit) << known;
+    }
 }
 
 TEST_F(SeasonRankModTest, ATitleIsThatOfARangeThatItCoversWhole) {
