@@ -7,7 +7,6 @@
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
-#include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "runtime/Runtime.h"
@@ -186,8 +185,8 @@ void WalkTest::TearDown() {
 }
 
 void WalkTest::expectOwnsWhatTheServerSays() {
-    for (const int type : {ITEMTYPE::SILVER, ITEMTYPE::FOOD, ITEMTYPE::SOLDIER, ITEMTYPE::GAME_GOLD})
-        EXPECT_EQ(itemMod().getItemNum(type, 0), court().count(type, 0)) << "resource " << type;
+    for (const auto& [name, total] : court().block("TbResources").fields())
+        EXPECT_EQ(roleMod().getResource(name), total.integer()) << name.text();
     for (const Value& item : court().block("TbItem").items())
         EXPECT_EQ(itemMod().getItemNum(item["ItemType"], item["ItemId"]), item["Count"].integer()) << item.json();
     for (const Value& item : court().block("CrossActivityItem").items())

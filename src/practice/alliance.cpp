@@ -20,7 +20,8 @@ Value enter(const Court& court, const Value& alliance, int post) {
     const Value hours =
         findRecord(court.tables()["ConfigEnvSet"], {{"EnvKey", "AllianceBattleMinJoinTime"}})["EnvValue"];
     court.block("AllianceWar").set("OpenToPlayer", secToDate(Court::now() + hours.integer() * 3600));
-    const Value member = {{"AuthLv", post}, {"TotalDonate", 0}, {"CanUseDonate", 0}, {"BuildType", 0}};
+    const Value gift = court.state("AllianceGift")["BuildType"];    // one a day, in whichever alliance
+    const Value member = {{"AuthLv", post}, {"TotalDonate", 0}, {"CanUseDonate", 0}, {"BuildType", gift.integer()}};
     court.account().merge({{"TbAlliance", alliance.copy()}, {"TbAllianceMember", member}});
     return {{"Alliance", allianceOf(court)}, {"AllianceMember", member}};
 }
@@ -48,6 +49,7 @@ const PracticeRule tellHall(13822, [](Court& court, const Value& fields) {
 const PracticeRule build(13817, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 13817, fields);
     if (reply["Stat"].integer() != 0) return reply;
+    court.state("AllianceGift").set("BuildType", fields["BuildType"]);
     rise(court);
     reply.set("Alliance", allianceOf(court).copy());
     return reply;
@@ -81,6 +83,7 @@ const PracticeRule found(13803, [](Court& court, const Value& fields) {
     const Value reply =
         enter(court, {{"Id", "own"}, {"Name", fields["AllianceName"]}, {"Lv", 1}, {"Exp", 0}, {"Money", 0}}, leader);
     othersOf(court).clear();
+    court.state("AllianceMysteries").make("MysteryDict").clear();
     reply.set("GameGold", court.count(ITEMTYPE::GAME_GOLD, 0));
     return reply;
 });

@@ -33,6 +33,10 @@ void practiceDay::beginIfDue(const Court& court) {
     if (before == today) return;
     day.set("Begun", today);
     if (!before) return;
+    const std::int64_t days = (dateToSec(today) - dateToSec(before)) / 86400;
     court.state("AgreedToday").clear();
-    for (const auto& [path, daily] : court.state("Daily").fields()) renew(court, split(path.text(), "."), daily);
+    for (const auto& [path, daily] : court.state("Daily").fields()) {
+        const Value perDay = daily["PerDay"];
+        renew(court, split(path.text(), "."), perDay ? Value{{"Adds", perDay.integer() * days}} : daily);
+    }
 }

@@ -1,7 +1,8 @@
 // What begins anew with each day, as the program may run on past midnight. Any file of the practice folder may add to it:
 //     "State": {"Daily": {"AnniversaryRole.DailyAwardTime": true, "RegressRole.SignDay": {"Adds": 1},
-//                         "CashGiftActivity.CashGiftRoleData.*.DailyPurchaseTimes": 0}}
-// The account then tells this value, or one that is higher by so much; "*" stands for each entry of a list. What it has not
+//                         "BlissPlay.CurDay": {"PerDay": 1}, "CashGiftActivity.CashGiftRoleData.*.DailyPurchaseTimes": 0}}
+// The account then tells this value, or one that is higher by so much: "Adds" counts the days on which he came, "PerDay" all
+// that have passed. "*" stands for each entry of a list. What it has not
 // told before, it goes on not telling. "State.NightHunt.Rank" is what a rule keeps. The limits of fixed replies with
 // "$daily" begin anew, too.
 #pragma once

@@ -54,16 +54,17 @@ TEST_F(FixedReplyTest, TellsWhatItsDataSay) {
 TEST_F(FixedReplyTest, LimitsOfADayAndWhatElseIsDailyBeginAnewWithTheNext) {
     constexpr std::int64_t day = 86400;
     const Court court = courtOf(R"({"$limit": 1, "$daily": true, "N": "$count"}, "State": {"Daily":
-        {"Shop.Waits": true, "Shop.Visits": {"Adds": 1}, "Shop.Bought.*.Count": 0, "Shop.Unknown": 1}})");
-    court.block("Shop").mergeDeep(Value::parse(R"({"Waits": false, "Visits": 4, "Bought": [{"Id": 1, "Count": 2}]})"));
-    for (const char* shop : {R"({"Waits": false, "Visits": 4, "Bought": [{"Id": 1, "Count": 2}]})",
-             R"({"Waits": true, "Visits": 5, "Bought": [{"Id": 1, "Count": 0}]})"}) {
+        {"Shop.Waits": true, "Shop.Visits": {"Adds": 1}, "Shop.Day": {"PerDay": 1}, "Shop.Bought.*.Count": 0, "Shop.Unknown": 1}})");
+    court.block("Shop").mergeDeep(
+        Value::parse(R"({"Waits": false, "Visits": 4, "Day": 4, "Bought": [{"Id": 1, "Count": 2}]})"));
+    for (const char* shop : {R"({"Waits": false, "Visits": 4, "Day": 4, "Bought": [{"Id": 1, "Count": 2}]})",
+             R"({"Waits": true, "Visits": 5, "Day": 7, "Bought": [{"Id": 1, "Count": 0}]})"}) {
         practiceDay::beginIfDue(court);
         EXPECT_TRUE(same(court.block("Shop"), shop));
         EXPECT_EQ(fixedReplies::booked(court, 7, {})["N"], 1);
         practiceDay::beginIfDue(court);
         EXPECT_EQ(fixedReplies::booked(court, 7, {})["Info"], "You have had this already.");
-        moveDeviceClock(day);
+        moveDeviceClock(3 * day);
     }
 }
 

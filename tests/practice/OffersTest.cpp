@@ -185,6 +185,7 @@ TEST_F(OffersTest, CanBeHadForWhatTheyShow) {
     enter();
     takeFrom(waysToPages());
     EXPECT_GT(taken.size(), 1000u);
+    expectOwnsWhatTheServerSays();
 }
 
 // What is bought opens more, and the next day brings some of it anew.
@@ -201,4 +202,5 @@ TEST_F(PaidOffersTest, CanBeHadForWhatTheyShowOnTheNextDayToo) {
     enter();
     const std::vector<Way> ways = waysToPages();
     takeFrom(std::span(ways).first(allEntrances().size()));    // by then some events of the hub have ended
+    expectOwnsWhatTheServerSays();
 }

@@ -122,6 +122,9 @@ TEST_F(AlliancePageTest, ThePlayerLeavesAppliesFoundsAndJoins) {
         Value::parse(R"({"Id": 99999, "OnlyServer": 0, "EnvKey": "AllianceNameLengthDict", "EnvValue": {"en": 6}})"));
     visit("Alliance");
     EXPECT_TRUE(redDotMod().getDotFlag("alliance"));
+    press("Build");
+    press("Mend the Roof", "Donate");
+    press("Hall");
     leave();
     EXPECT_FALSE(redDotMod().getDotFlag("alliance"));
     press("Azure Dragon", "Apply");
@@ -166,6 +169,8 @@ TEST_F(AlliancePageTest, ThePlayerLeavesAppliesFoundsAndJoins) {
     EXPECT_TRUE(sees("Your post: Member"));
     EXPECT_FALSE(sees("Applications"));
     EXPECT_EQ(allianceMod().getAlliance()["Id"], "a1");
+    press("Build");
+    EXPECT_TRUE(sees("One gift a day"));
 }
 
 TEST_F(AlliancePageTest, AnApplicationIsAnsweredWhileThePlayerIsAway) {
