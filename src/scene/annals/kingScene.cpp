@@ -6,6 +6,7 @@
 #include "scene/annals/annalsTabs.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
+#include "scene/page/fromNextDay.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
@@ -75,14 +76,6 @@ bool hasMerits() {
            (AnnalsMod::getSageKingGloryStatus() && annalsMod().getSaintSageKingGlory());
 }
 
-// Whoever opened the hall has asked about it. With each new day it is asked again, as all can be worshipped anew.
-Deed askAgain() {
-    return [isFirst = std::make_shared<bool>(true)](const Done& done) {
-        if (std::exchange(*isFirst, false)) done();
-        else annalsMod().getKingSceneData(done);
-    };
-}
-
 Page hallPage(const Value& params) {
     return {.title = text("ENTRANCE"),
         .tabs = {{.label = text("SAINTS"),
@@ -95,7 +88,7 @@ Page hallPage(const Value& params) {
                 .hasDot = hasMerits},
             honoursTab(), antiquesTab()},
         .firstTab = params["annal"].within(AnnalsMod::saints, AnnalsMod::kings),
-        .fetch = askAgain(),
+        .fetch = fromNextDay([](Done done) { annalsMod().getKingSceneData(done); }),    // all can be worshipped anew
         .opened = [] { annalsHonorMod().getSaintHonorData({}); }};    // it tells which antiques have an award
 }
 

@@ -1,6 +1,7 @@
 #include "enum/CHAT.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/rewards/annals/AnnalsAscendMod.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/social/alliance/AllianceMod.h"
@@ -203,6 +204,8 @@ bool isOpen(const Value& channel) {
     if (channel == CHAT::CROSS_SERVER) return chatCrossMod().judgeHaveCrossActivity();
     if (channel == CHAT::TEAM) return chatCrossMod().haveJoinTeam();
     if (channel == CHAT::WHOLE_AREA) return isInSeason();
+    // What is said at an ascension is only kept for those who are there.
+    if (channel == CHAT::SAINT_REIGN) return annalsAscendMod().getEnterAscendSceneStatus();
     return bool(chat::addressOf(channel, chat::Memberships::now()).conversation);
 }
 

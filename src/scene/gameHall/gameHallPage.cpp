@@ -92,6 +92,9 @@ bool isHallRed() { return zvGameMod().getHallDiamondIconStatus(); }
 bool areMembersRed() { return zvGameMod().getKelvoGemIconStatus() || zvGameMod().updateKelvoTierDaileRed(); }
 bool isSecondTierRed() { return tarnelGemMod().ifTarnelGemAward(); }
 
+// Each day and each level brings new ones.
+void renewSecondTier() { tarnelGemMod().tarnelGemAwardStatus(true); }
+
 Page gameHallPage() {
     return {.title = text("TITLE"),
         .tabs = {{.label = text("HALL"), .show = showHall, .hasDot = isHallRed, .isShown = isInHall},
@@ -101,7 +104,10 @@ Page gameHallPage() {
                 .hasDot = isSecondTierRed,
                 .isShown = hasSecondTier}},
         .firstTab = isInHall() ? 1 : 3,
-        .opened = [] { tarnelGemMod().tarnelGemAwardStatus(true); }};
+        .fetch = [](const Done& done) {
+            renewSecondTier();
+            done();
+        }};
 }
 
 const PageName name(gameHallScene, gameHallPage);
@@ -110,6 +116,10 @@ const EntranceOf entrance({.way = Entrance::list,
     .glyph = "glyph_gate",
     .scene = gameHallScene,
     .isShown = [] { return isInHall() || hasSecondTier(); },
-    .hasRedDot = [] { return isHallRed() || areMembersRed() || isSecondTierRed(); },
+    .hasRedDot =
+        [] {
+            renewSecondTier();
+            return isHallRed() || areMembersRed() || isSecondTierRed();
+        },
     .events = {"update_zv_game_red"}});
 }

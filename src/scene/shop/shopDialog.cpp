@@ -5,6 +5,7 @@
 #include "modules/store/shop/ShopMod.h"
 #include "scene/SceneManager.h"
 #include "scene/limitShop/limitShopTabs.h"
+#include "scene/page/fromNextDay.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
@@ -56,8 +57,13 @@ void showPacks(Sheet& sheet) {
     showShop(sheet, {.rows = gifts["GiftList"], .goodsOf = packOf, .buy = buy});
 }
 
+void renewLimits(const Done& done) {
+    shopMod().enterShop([done] { shopMod().getGiftData(done, done); });    // the gift packs may be over
+}
+
 Page marketPage(const Value& params) {
-    Page page{.title = words("ENTRANCES", "SHOP"), .refreshOn = {"right_shop_update"}};
+    Page page{
+        .title = words("ENTRANCES", "SHOP"), .fetch = fromNextDay(renewLimits), .refreshOn = {"right_shop_update"}};
     bool hasFirstTab = false;
     const auto add = [&](int type, Tab tab) {
         const bool isShown = !tab.isShown || tab.isShown();

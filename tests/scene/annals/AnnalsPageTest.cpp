@@ -120,6 +120,8 @@ TEST_F(AnnalsPageTest, AtAnAscensionThePlayerVotesGivesAndTakes) {
     back();
     EXPECT_TRUE(same(sent(13537), R"({"ActivityId":13530,"ActivityType":2007})"));
     EXPECT_FALSE(pushMod().joined().contains("13530") || annalsAscendMod().getEnterAscendSceneStatus());
+    visit("Chat");
+    EXPECT_FALSE(sees("Reign")) << "what he said there now would be lost";
     expectOwnsWhatTheServerSays();
 }
 

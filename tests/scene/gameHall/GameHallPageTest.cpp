@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "moveDeviceClock.h"
 
 using GameHallPageTest = WalkTest;
 
@@ -29,4 +30,16 @@ TEST_F(GameHallPageTest, GiftsAreClaimedAndAMembershipThatCostsNothingOpensMore)
     EXPECT_FALSE(sees("Claim"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Game Hall");
+}
+
+TEST_F(GameHallPageTest, WhoeverLooksAtTheDailyGiftAtMidnightCanClaimItAnew) {
+    constexpr int toTheEvening = 43140;    // a minute before midnight
+    moveDeviceClock(toTheEvening);
+    visit("Game Hall");
+    press("Gem Members");
+    for (int day = 1; day <= 2; day++) {
+        press("Daily gift", "Claim");
+        EXPECT_EQ(timesSent(19902), day);
+        passTime(60000);
+    }
 }

@@ -5,6 +5,7 @@
 #include "modules/store/groupShopPack/DragonLotteryMod.h"
 #include "modules/store/limitShop/LimitShopMod.h"
 #include "modules/store/monthEndFund/MonthEndFundMod.h"
+#include "moveDeviceClock.h"
 #include "practice/Till.h"
 #include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
@@ -79,6 +80,20 @@ TEST_F(StorePagesTest, LimitedGiftsCostGoldOrNothing) {
     EXPECT_TRUE(sees("2 left"));
     EXPECT_TRUE(same(limitShopMod().getBoundTapRed(), R"({"2": true})"));
     expectAllIsWell("Market");
+}
+
+TEST_F(StorePagesTest, WhoeverLooksAtTheMarketAtMidnightGetsTheNextDaysGift) {
+    constexpr int toTheEvening = 43140;    // a minute before midnight
+    moveDeviceClock(toTheEvening);
+    visit("Market");
+    press("Daily");
+    for (int day = 1; day <= 2; day++) {
+        press("Morning Gift", "Free");
+        press("OK");
+        EXPECT_EQ(timesSent(22602), day);
+        passTime(60000);
+    }
+    EXPECT_EQ(timesSent(13401), 2) << "once for each day";
 }
 
 TEST_F(StorePagesTest, ABuyerOfTheGroupPurchaseClaimsItsStage) {
