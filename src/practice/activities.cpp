@@ -4,6 +4,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/activities/activity/ActivityMod.h"
 #include "modules/activities/crossRank/crossRankTypes.h"
+#include "modules/timed/passCard.h"
 #include "practice/PracticeRule.h"
 #include "practice/clock.h"
 #include "practice/ministers.h"
@@ -129,6 +130,18 @@ const PracticeRule claimStep(11803, [](Court& court, const Value& fields) -> Val
     if (activity["AchieveStatus"][step] != claimable) return Court::refusal("There is nothing to claim.");
     activity["AchieveStatus"].set(step, claimed);
     return {{"Award", court.give(activity["AwardList"][step])}, {"AchieveStatus", activity["AchieveStatus"]}};
+});
+
+const PracticeRule claimAllSteps(11813, [](Court& court, const Value& fields) -> Value {
+    const Value activity = activityOf(court, ACTIVITY_CLASS::TIME_LIMIT, fields), awards = Value::table();
+    const Value statuses = activity["AchieveStatus"];
+    for (int step = 1; step <= statuses.size(); ++step)
+        if (statuses[step] == claimable) {
+            statuses.set(step, claimed);
+            for (const Value& award : activity["AwardList"][step].items()) awards.push(award);
+        }
+    if (awards.size() == 0) return Court::refusal("There is nothing to claim.");
+    return {{"Award", court.give(summedAwards(awards))}, {"AchieveStatus", statuses}};
 });
 
 const PracticeRule tellStandings(11804, [](Court& court, const Value& fields) {

@@ -8,6 +8,7 @@
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
+#include "scene/page/createTime.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
@@ -88,11 +89,24 @@ Row potRow(const Value& food, int place) {
         .isDone = food["IsPillaged"] == 1};
 }
 
+Action newsButton() {
+    const auto newsRow = [](const Value& news) -> Row {
+        return {.title = createTimeOf(news), .detail = news["Content"].text()};
+    };
+    const auto show = [newsRow](Sheet& sheet) {
+        sheet.whenEmpty(text("NO_NEWS"));
+        sheet.rows(sheet.fetched["AnnouncementList"], newsRow);
+    };
+    return boxButton(
+        text("NEWS"), {.show = show, .fetch = [](const Done& done) { cateActivityMod().getPushNoticeData(done); }});
+}
+
 void showPot(Sheet& sheet) {
     const Value role = cateActivityMod().getCateRole(), pot = role["FoodList"];
     showBanner(sheet);
     sheet.status(text("STAMINA"), amount(role["Vit"]));
     sheet.numberedRows(pot.length(), [pot](int place) { return potRow(pot[place], place); });
+    sheet.button(newsButton());
     if (phase().stage == CateActivityMod::awardStage) return;
     sheet.button(boxButton(
         text("BUY_STAMINA"), {.show = [](Sheet& box) { box.rows(dataMod().getTcData("TcCateVit"), staminaRow); }}));

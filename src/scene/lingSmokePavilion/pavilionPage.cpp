@@ -8,12 +8,14 @@
 #include "modules/family/lingSmokePavilion/LingSmokePavilionMod.h"
 #include "modules/family/lingSmokePavilion/costumes.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/store/topUp/TopUpMod.h"
 #include "scene/SceneManager.h"
 #include "scene/lingSmokePavilion/pavilion.h"
 #include "scene/page/listed.h"
 #include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
 #include "ui/Face.h"
+#include "value/lists.h"
 
 using namespace page;
 
@@ -65,12 +67,37 @@ Row costumeRow(const Value& costume) {
     return row;
 }
 
+Value newestFirst(CostumeListMod::Kind kind) {
+    const Value offered = topUpMod().getNewSkinList(ITEMTYPE::COSTUME_ITEM), costumes = pavilion::costumesOf(kind);
+    sortBy(costumes, [&](const Value& costume) { return !containsId(offered, costume["CostumeId"]); });
+    return costumes;
+}
+
+// Those newly on offer that the player has not seen yet. From now on he has.
+Value takeUnseen(CostumeListMod::Kind kind) {
+    const Value unseen = Value::table(), offered = topUpMod().getNewSkinList(ITEMTYPE::COSTUME_ITEM);
+    for (const Value& costume : pavilion::costumesOf(kind).items()) {
+        const Value id = costume["CostumeId"];
+        if (!containsId(offered, id) || !costumeListMod().getNewCostumeCheckLocalData(id)) continue;
+        costumeListMod().setNewCostumeCheckLocalData(id);
+        unseen.push(id);
+    }
+    return unseen;
+}
+
 Tab wardrobe(const std::string& label, CostumeListMod::Kind kind) {
     const auto show = [kind](Sheet& sheet) {
-        sheet.rows(pavilion::costumesOf(kind), costumeRow);
+        sheet.rows(newestFirst(kind), [unseen = sheet.fetched](const Value& costume) {
+            Row row = costumeRow(costume);
+            if (row.note.empty() && containsId(unseen, costume["CostumeId"])) row.note = text("NEW");
+            return row;
+        });
         sheet.button(pavilion::ranking(kind));
     };
-    return {.label = label, .show = show, .hasDot = [kind] { return canRaiseAny(kind); }};
+    return {.label = label,
+        .show = show,
+        .fetch = [kind](const Done& done) { done(takeUnseen(kind)); },
+        .hasDot = [kind] { return canRaiseAny(kind); }};
 }
 
 Row goodsRow(int shopKind, const Value& goods) {

@@ -53,7 +53,9 @@ Colour lightOf(const Value& theme) {
     switch (theme.integer()) {
     case 2: return {255, 200, 160};    // in the evening
     case 3: return {130, 146, 214};    // at night
-    default: return {255, 255, 255};
+    case 0:
+    case 1: return {255, 255, 255};
+    default: return {255, 188, 206};    // at dawn, if it was won
     }
 }
 }

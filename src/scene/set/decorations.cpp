@@ -61,6 +61,7 @@ Row bubbleRow(const Value& bubble) {
 struct Look {
     Value theme;
     std::string name, lock;    // what is still to be reached or won
+    Value voucher = {};        // unlocks it, if the player has one
 };
 
 // The palace has these looks of its own; others are won.
@@ -71,19 +72,26 @@ std::vector<Look> palaceLooks() {
     for (const Value& row : dataMod().getTcData("TcItemAmbience").items()) {
         const Value theme = row["ItemId"];
         const bool isOwned = decorationMod().getAmbienceChangeStatus(theme).canChange;
-        looks.push_back({theme, row["Name"].text(), isOwned ? "" : row["FromDesc"].text(text("WON_IN_EVENTS"))});
+        Look look{theme, row["Name"].text(), isOwned ? "" : row["FromDesc"].text(text("WON_IN_EVENTS"))};
+        const Value voucher = decorationMod().getAmbienceExchangeId(theme);
+        if (!isOwned && itemMod().getItemNum(ITEMTYPE::VOUCHER_FRAME, voucher) > 0) look.voucher = voucher;
+        looks.push_back(look);
     }
     return looks;
 }
 
 Row lookRow(const Look& look) {
     const bool isShown = std::max<std::int64_t>(roleMod().getThemeId().integer(), 1) == look.theme.integer();
+    const auto unlock = [look](const Done& done) {
+        decorationMod().changeMainUiSkin(ITEMTYPE::VOUCHER_FRAME, look.voucher, look.theme, done);
+    };
+    const Action choose{.label = common(isShown ? "CHOSEN" : "CHOOSE"),
+        .run = [theme = look.theme](const Done& done) { decorationMod().changeTheme(theme, done); },
+        .isEnabled = !isShown,
+        .refusal = look.lock};
     return {.icon = Icon::picture("glyph_court"),
         .title = look.name,
-        .actions = {{.label = common(isShown ? "CHOSEN" : "CHOOSE"),
-            .run = [theme = look.theme](const Done& done) { decorationMod().changeTheme(theme, done); },
-            .isEnabled = !isShown,
-            .refusal = look.lock}},
+        .actions = {look.voucher ? priced({text("UNLOCK"), unlock}, ITEMTYPE::VOUCHER_FRAME, look.voucher, 1) : choose},
         .isMarked = isShown};
 }
 

@@ -189,6 +189,10 @@ TEST_F(FestivalsPageTest, DumplingsAreCookedPickedUpAndRanked) {
     press("Buy");
     EXPECT_TRUE(sees("Stamina 6"));
     look("dumplings_pot");
+    press("News");
+    EXPECT_TRUE(sees("Regent Mio has picked up"));
+    look("dumplings_news");
+    back();
     press("Stir the Pot");
     press("Ranking");
     EXPECT_TRUE(sees("My rank 3 Score 90"));

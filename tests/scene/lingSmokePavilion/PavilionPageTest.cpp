@@ -34,6 +34,15 @@ TEST_F(PavilionPageTest, ACostumeIsUnlockedWornAndRaisedWithWhatTheShopSells) {
     expectCleanVisits("Pavilion", {"Consorts", "Minister Shop"});
 }
 
+TEST_F(PavilionPageTest, ACostumeNewlyOnOfferStandsFirstAndIsNewOnce) {
+    visit("Pavilion");
+    look("pavilion_new");
+    EXPECT_TRUE(sees("Unlock 1 New Crane Mantle"));
+    backToPalace();
+    visit("Pavilion");
+    EXPECT_FALSE(sees("New"));
+}
+
 TEST_F(PavilionPageTest, TheShopSellsOutAndIsAskedAnewAtTheNextVisit) {
     visit("Pavilion");
     press("Consort Shop");

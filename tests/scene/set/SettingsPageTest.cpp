@@ -217,6 +217,19 @@ TEST_F(SettingsPageTest, ThePalaceTakesTheLookThatThePlayerHasReachedAndChosen) 
     picture("palace_evening");
 }
 
+TEST_F(SettingsPageTest, AVoucherUnlocksALookOfThePalaceWhichIsShownAtOnce) {
+    visit("Settings");
+    press("Decorations");
+    press("Rosy Dawn", "Unlock");
+    look("settings_voucher");
+    EXPECT_TRUE(sees("Rosy Dawn Chosen"));
+    press("Daylight", "Choose");
+    press("Rosy Dawn", "Choose");
+    expectOwnsWhatTheServerSays();
+    backToPalace();
+    picture("palace_dawn");
+}
+
 TEST_F(SettingsPageTest, WhatIsWornForATimeIsTakenOffOnceThatIsOver) {
     const std::string end = secToDate(Court::now() + 60);
     court().block("TbRole").merge({{"TitleId", 30}, {"BubbleId", 2}});

@@ -36,7 +36,7 @@ void ask(const TalentConflict& conflict) {
         .hasCloseButton = false,
         .useStackPopup = false};
     if (!conflict.strengthening.empty()) {
-        asked.body = texts["STRENGTHEN_TOP_MINISTER"].text();
+        asked.body = texts[conflict.isConsort ? "STRENGTHEN_CONSORT" : "STRENGTHEN_TOP_MINISTER"].text();
         asked.replaceTxt = {{"item", {conflict.strengthening, 3}}};
         std::swap(asked.confirm, asked.cancel);
         std::swap(asked.confirmText, asked.cancelText);

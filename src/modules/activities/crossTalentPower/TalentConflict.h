@@ -12,6 +12,7 @@ struct TalentConflict {
     std::string strengthening = {};    // what it takes, such as "Soul x3"; none where items are merely used
     std::string actionTxt = {};        // names that request on its button; otherwise it reads "Continue"
     bool isTracked = true;             // the way to the event counts in the statistics
+    bool isConsort = false;            // who is developed is the consort who goes with the minister
 };
 
 // Whether the reply is such a question. The player then chooses between the event and going on.

@@ -23,7 +23,8 @@ void ConcubineActivityMod::sendChecked(int action, const Value& fields, std::fun
         if (isTalentConflict(reply, {.ministerId = ministerOf(id),
                                         .goOn = life.whileAlive(goOn),
                                         .strengthening = upgradeItemOf(id),
-                                        .isTracked = false}))
+                                        .isTracked = false,
+                                        .isConsort = true}))
             return;
         if (reply["Stat"] == 0) return agreed(reply);
         toast(reply["Info"].text());

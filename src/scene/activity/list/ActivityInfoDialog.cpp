@@ -1,5 +1,6 @@
 #include "scene/activity/list/ActivityInfoDialog.h"
 
+#include "configs/CfgManager.h"
 #include "enum/ACTIVITY_CLASS.h"
 #include "modules/activities/activity/ActivityMod.h"
 #include "scene/activity/activityLook.h"
@@ -24,6 +25,10 @@ ActivityInfoDialog::ActivityInfoDialog(GroupPtr place) : View(std::move(place)) 
     fade->setXY(stepsBox.xMin, stepsBox.yMax);
     hear("activity_get_time_limit_award",
         [this](const Value& claimed) { takeClaim(claimed["ActivityId"], int(claimed["Index"].integer())); });
+    hear("activity_get_all_time_limit_award", [this](const Value&) {
+        update(shownId);
+        eventManager().dispatchEvent("activity_update_achieve_status");
+    });
 }
 
 void ActivityInfoDialog::update(const Value& activityId) {
@@ -40,12 +45,12 @@ void ActivityInfoDialog::update(const Value& activityId) {
 }
 
 void ActivityInfoDialog::addBanner(const Value& activity) {
-    constexpr float edge = 24, nameY = 32, periodY = 68, clockWidth = 360;
+    constexpr float edge = 24, nameY = 32, periodY = 68, clockWidth = 360, buttonWidth = 170, buttonHeight = 40;
     constexpr int lastSecond = 1;    // still belongs to the activity
     const float inner = bannerBox.width() - 2 * edge;
     const GroupPtr banner = addPicture(*page, activity["ActivityType"], bannerBox);
     addLine(*banner, {.x = edge, .y = nameY, .room = inner - clockWidth}, nameOf(activity["ActivityType"]), heading);
-    addPieces(*banner, {.x = edge, .y = periodY, .room = inner},
+    addPieces(*banner, {.x = edge, .y = periodY, .room = inner - buttonWidth - edge},
         {{texts()["ACTIVITY_TIME"].text(), 1}, {getTimePeriod(activity["StartTime"], activity["EndTime"]), 19}},
         {.size = 18, .outline = 20});
 
@@ -55,6 +60,22 @@ void ActivityInfoDialog::addBanner(const Value& activity) {
     clock->setXY(edge + inner, nameY);
     if (activity["AwardEndTime"]) clock->onEnd = [this] { refetch(); };
     clock->start(activity, lastSecond);
+
+    claimAllButton = banner->add<Button>(ButtonLook{.label = {.text = cfgManager().contents("PAGE")["CLAIM_ALL"].text(),
+                                                        .size = 20,
+                                                        .width = buttonWidth,
+                                                        .height = buttonHeight},
+        .onRelease = [this] { claimAll(); }});
+    claimAllButton->setXY(edge + inner - buttonWidth / 2, periodY);
+    showClaimAll();
+}
+
+// A single step has its own button.
+void ActivityInfoDialog::showClaimAll() {
+    int claimable = 0;
+    for (const Value& status : activityMod().getTimeActivityInfoWithId(shownId)["AchieveStatus"].items())
+        claimable += status == achieveStatus::claimable;
+    claimAllButton->isVisible = claimable > 1;
 }
 
 void ActivityInfoDialog::claim(int row) {
@@ -67,11 +88,18 @@ void ActivityInfoDialog::claim(int row) {
     activityMod().getTimeLimitActivityAward(shownId, step, claiming.answer(claimed));
 }
 
+void ActivityInfoDialog::claimAll() {
+    if (!claiming.isOpen()) activityMod().getAllTimeLimitAward(shownId, claiming.answer([](const Value&) {}));
+}
+
 // The player may have turned to another activity since he claimed.
 void ActivityInfoDialog::takeClaim(const Value& activityId, int step) {
     if (const Value activity = activityMod().getTimeActivityInfoWithId(activityId))
         StepOrder(activity).markClaimed(step);
-    if (steps && isSameId(activityId, shownId)) steps->refill();
+    if (steps && isSameId(activityId, shownId)) {
+        steps->refill();
+        showClaimAll();
+    }
     eventManager().dispatchEvent("activity_update_achieve_status");
 }
 

@@ -3,6 +3,7 @@
 #include "net/OneRequest.h"
 #include "scene/activity/list/StepList.h"
 #include "ui/widgets/View.h"
+#include "ui/widgets/myWidget.h"
 
 class ActivityInfoDialog : public View {
 public:
@@ -12,7 +13,10 @@ public:
 
 private:
     void addBanner(const Value& activity);
+    void addClaimAll(Group& banner);
+    void showClaimAll();
     void claim(int row);
+    void claimAll();
     void takeClaim(const Value& activityId, int step);
     void refetch();
 
@@ -20,5 +24,6 @@ private:
     AwardIconPool iconPool{awardIcons()};
     GroupPtr page;
     std::shared_ptr<StepList> steps;
+    std::shared_ptr<Button> claimAllButton;    // seen while several steps wait
     OneRequest claiming{*group()};
 };

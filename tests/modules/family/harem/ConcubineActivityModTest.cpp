@@ -4,6 +4,7 @@
 #include "modules/family/harem/HaremMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 namespace {
 class ConcubineActivityModTest : public ClientTest {
@@ -50,6 +51,7 @@ TEST_F(ConcubineActivityModTest, TheTalentShowdownIsAskedFirst) {
     recruiting.strengthenConcubine(35, {}, 3, 91);
     EXPECT_EQ(answer(15804, Value::parse(R"({"Stat":5,"ParagonErrorCode":2})"))["ParagonCheck"], 1);
     passTime(500);
+    EXPECT_TRUE(isShown("This consort goes with your talent in the"));
     tapText(cfgManager().contents("CROSS_TALENT_POWER")["GO_ON"].text());
     const Value again = agree(15804, R"({"StrengthenLv":2})");
     EXPECT_EQ(again["ParagonCheck"], 2);

@@ -94,6 +94,17 @@ TEST_F(ActivityListPracticeTest, ThePlayerClaimsAStepAndTheMainScreenLearnsWhatI
     EXPECT_TRUE(eventEntrances().activities().isShown && eventEntrances().activities().hasNews);
 }
 
+TEST_F(ActivityListPracticeTest, SeveralWaitingStepsAreClaimedAtOnce) {
+    enterAndSync();
+    openList();
+    passTime(300);
+    tapText("Claim All");
+    passTime(2500);
+    EXPECT_TRUE(same(activityMod().getTimeActivityInfoWithId("limit1")["AchieveStatus"], "[2,2,2,0,0,0]"));
+    picture("activity_list_claimed");
+    EXPECT_EQ(timesShown("Claim All"), 0);
+}
+
 TEST_F(ActivityListPracticeTest, NothingIsLeftOfIt) {
     enterAndSync();
     eventManager().dispatchEvent("__main_dialog_hide_effect");
