@@ -105,6 +105,12 @@ void greet() {
     keepUp();
 }
 
+// Others fight on while the player looks at the page.
+void hearBlow(const Value& push) { islandBossMod().pushUpdateBossData(push["data"]); }
+void hearCapture(const Value& push) {
+    IslandCaptiveMod::addRoleCaptureMinister(push["data"]["MinisterId"], push["data"]["CaptureGuid"]);
+}
+
 Page scenePage() {
     const Tab islands{text("ISLANDS"), showIslands, {}, [] { return isRed("full_vit_red") && whyNotNow().empty(); }};
     const auto closed = [] {
@@ -115,6 +121,7 @@ Page scenePage() {
     return {.title = text("TITLE"),
         .tabs = {islands, helpTab(), captivesTab(), achievementsTab(), passTab(), rankingTab()},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
+        .hears = {{"push19326", hearBlow}, {"push19309", hearCapture}},
         .isOver = [] { return !islandMod().checkActivityExist(); },
         .opened = greet,
         .eachSecond = keepUp,

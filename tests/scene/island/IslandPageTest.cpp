@@ -117,6 +117,18 @@ TEST_F(IslandPageTest, ABossIsFoughtUntilItFalls) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(IslandPageTest, TheBlowsOfOthersAreSeenAtOnce) {
+    land();
+    press("Bosses");
+    eventManager().dispatchEvent("push19326", {{"data", {{"BossId", 1}, {"BossHp", 2000}}}});
+    passTime(1000);
+    EXPECT_TRUE(sees("Health 2,000 (1.00%)"));
+    islandMod().setIslandRoleData({{"HasRedReport", 0}, {"CaptureList", Value::table()}, {"RedDict", Value::table()}});
+    eventManager().dispatchEvent("push19309", {{"data", {{"MinisterId", 3}, {"CaptureGuid", "held9"}}}});
+    EXPECT_TRUE(islandMod().getRedPointStatus("report_btn_red"));
+    EXPECT_EQ(islandMod().getIslandRoleData()["CaptureList"][1]["CaptureGuid"], "held9");
+}
+
 TEST_F(IslandPageTest, AlliesHelpAndAreHelped) {
     land();
     pressAll({"No. 3", "Ask for Help", "OK"});
