@@ -30,6 +30,18 @@ std::vector<Value> idsOf(const Value& productId) {
 // Most other values tell of a delivery.
 Value failure(const std::string& why) { return {{"Stat", 9}, {"Info", why}}; }
 
+std::int64_t earnedVipLevel(const Court& court) {
+    const Value levels = court.tables()["TcVip"];
+    return levels[lastReached(levels, "VipExp", court.block("TbRole")["VipExp"])]["VipLv"].integer();
+}
+
+const PracticeRule raiseVipLevel(10108, [](Court& court, const Value&) -> Value {
+    const Value role = court.block("TbRole");
+    const std::int64_t before = role["VipLv"].integer(), level = std::max(before, earnedVipLevel(court));
+    role.set("VipLv", level);
+    return {{"VipLv", level}, {"UpdateFlag", level > before}};
+});
+
 const PracticeRule verifyOrder(
     90102, [](Court& court, const Value& fields) { return Till(court).verify(fields["OrderId"], fields["Rid"]); });
 
@@ -90,8 +102,7 @@ Value Till::verify(const Value& orderId, const Value& role) const {
 void Till::count(const Value& amount, const Value& reply) const {
     const Value role = court.block("TbRole");
     for (const char* total : {"TotalRecharge", "MonthRecharge", "VipExp"}) role.add(total, amount);
-    const Value levels = court.tables()["TcVip"], earned = levels[lastReached(levels, "VipExp", role["VipExp"])];
-    const std::int64_t level = std::max({role["VipLv"].integer(), earned["VipLv"].integer(), reply["VipLv"].integer()});
+    const std::int64_t level = std::max({role["VipLv"].integer(), earnedVipLevel(court), reply["VipLv"].integer()});
     role.merge({{"HasFirstRecharge", 1}, {"VipLv", level}});
     reply.merge(picked(role, {"MonthRecharge", "HasFirstRecharge", "VipLv"}));
     reply.set("RechargeTime", secToDate(Court::now()));

@@ -2,6 +2,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/NewcomerQueue.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/player/role/RoleRequestMod.h"
 #include "modules/rewards/welfare/FirstRechargeMod.h"
 #include "modules/rewards/welfare/VipAwardMod.h"
 #include "modules/rewards/welfare/VipPackMod.h"
@@ -25,6 +26,9 @@ void showBanner(Sheet& sheet) {
     sheet.status(text("VIP_LEVEL"), amount(level));
     sheet.status(text("VIP_POINTS"), amount(roleMod().getRoleInfo("VipExp")) + (needed ? " / " + amount(needed) : ""));
     sheet.holding(ITEMTYPE::GAME_GOLD, 0);
+    // The level can stay behind the points, as after a payment outside the game.
+    if (needed && roleMod().getRoleInfo("VipExp").integer() >= needed.integer())
+        sheet.button({text("RAISE_VIP"), [](const Done& done) { roleRequestMod().vipUpLevel(done); }});
 }
 
 std::string goldOf(const Value& row) {

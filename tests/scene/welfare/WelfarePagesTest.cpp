@@ -58,6 +58,16 @@ TEST_F(WelfarePagesTest, GoldRaisesTheVipLevelWhoseRewardsAndPacksOpen) {
     EXPECT_FALSE(vipPackMod().getLimitPurchseRed()) << "the next login knows of it";
 }
 
+TEST_F(WelfarePagesTest, AVipLevelThatHasStayedBehindItsPointsIsRaised) {
+    court().block("TbRole").set("VipLv", 1);
+    visit("Recharge");
+    look("recharge_raise_vip");
+    press("Raise VIP Level");
+    EXPECT_EQ(lastToast(), "VIP level up!");
+    EXPECT_TRUE(sees("VIP level 2"));
+    EXPECT_FALSE(sees("Raise VIP Level"));
+}
+
 TEST_F(WelfarePagesTest, ALevelWithoutAVipPackHasNoGiftsAndKeepsNoDot) {
     court().block("TbRole").set("VipLv", 1);
     visit("Recharge");

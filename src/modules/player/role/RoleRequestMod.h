@@ -25,7 +25,7 @@ public:
     };
     void seekOtherPlayerInfo(const Player& player, Reply done, Reply failed = {});    // which runs before the toast
     void getRoleSeasonInfo(const Value& serverId, Reply done, Reply failed = {});
-    void vipUpLevel();
+    void vipUpLevel(Callback<> done = {});
 
     // Who sees the player in the rankings. A refusal tells nothing.
     void setSettingState(const Value& costumeRank, Callback<> done = {});

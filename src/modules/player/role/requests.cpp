@@ -65,12 +65,13 @@ void RoleRequestMod::getRoleSeasonInfo(const Value& serverId, Reply done, Reply 
     send(10118, {{"ServiceId", serverId}}, done, failed);
 }
 
-void RoleRequestMod::vipUpLevel() {
-    send(10108, {}, [](const Value& reply) {
+void RoleRequestMod::vipUpLevel(Callback<> done) {
+    send(10108, {}, [=](const Value& reply) {
         roleMod().updateRoleInfo("VipLv", reply["VipLv"]);
         const bool isUp = bool(reply["UpdateFlag"]);
         if (isUp) eventManager().dispatchEvent("recharge_success");
         toast("VIP", isUp ? "SUCESS_ACTIVATE" : "WAITTING_FOR_OPEN");
+        done();
     });
 }
 

@@ -60,13 +60,16 @@ void ActivityInfoDialog::addBanner(const Value& activity) {
     clock->setXY(edge + inner, nameY);
     if (activity["AwardEndTime"]) clock->onEnd = [this] { refetch(); };
     clock->start(activity, lastSecond);
+    addClaimAll(*banner, {edge + inner - buttonWidth / 2, periodY}, {buttonWidth, buttonHeight});
+}
 
-    claimAllButton = banner->add<Button>(ButtonLook{.label = {.text = cfgManager().contents("PAGE")["CLAIM_ALL"].text(),
-                                                        .size = 20,
-                                                        .width = buttonWidth,
-                                                        .height = buttonHeight},
+void ActivityInfoDialog::addClaimAll(Group& banner, Point place, Size size) {
+    claimAllButton = banner.add<Button>(ButtonLook{.label = {.text = cfgManager().contents("PAGE")["CLAIM_ALL"].text(),
+                                                       .size = 20,
+                                                       .width = size.width,
+                                                       .height = size.height},
         .onRelease = [this] { claimAll(); }});
-    claimAllButton->setXY(edge + inner - buttonWidth / 2, periodY);
+    claimAllButton->setXY(place.x, place.y);
     showClaimAll();
 }
 

@@ -13,7 +13,7 @@ public:
 
 private:
     void addBanner(const Value& activity);
-    void addClaimAll(Group& banner);
+    void addClaimAll(Group& banner, Point place, Size size);
     void showClaimAll();
     void claim(int row);
     void claimAll();
