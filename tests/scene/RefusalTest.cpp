@@ -39,6 +39,12 @@ TEST_F(RefusalTest, ARoomThatWouldStayEmptyIsNotEntered) {
     }
 }
 
+TEST_F(RefusalTest, WhatIsRefusedWithoutAReasonIsToldInCommonWords) {
+    answers[18701] = {{"Stat", 1}};
+    visit("Allied Countries");
+    EXPECT_EQ(lastToast(), "That is not possible now. Please try again later.");
+}
+
 TEST_F(RefusalTest, AProposalThatIsGoneLeavesTheList) {
     visit("Heirs");
     press("Proposals");

@@ -2,6 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/refusal.h"
 #include "modules/social/alliance/AllianceMod.h"
 #include "scene/Scene.h"
 #include "scene/SceneManager.h"
@@ -103,7 +104,8 @@ void AllianceMembershipMod::takeFounding(const Value& reply, const Reply& done) 
     const bool mustWait =
         !isFounded && last && login.hasLostPeople && allianceUi().defenceAllianceLostPeopleControl(last);
     if (mustWait || !isAgreed) {
-        toast(mustWait ? allianceUi().createAllianceCdTips(last) : reply["Info"].text());
+        if (mustWait) toast(allianceUi().createAllianceCdTips(last));
+        else toastRefusal(reply);
         return eventManager().dispatchEvent("alliance_show_item");
     }
     roleMod().updateResource("Golds", reply["GameGold"]);

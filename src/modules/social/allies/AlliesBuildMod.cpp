@@ -3,6 +3,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/refusal.h"
 #include "modules/social/allies/AlliesMod.h"
 #include "scene/allies/AlliesUi.h"
 #include "tools/firstOf.h"
@@ -59,7 +60,7 @@ void AlliesBuildMod::askAlliesBuild(
         } else if (reply["IsLowYieldBuild"]) {
             alliesUi().createBoxPopups(life.whileAlive([=, this] { askAlliesBuild(type, true, times, done, true); }));
         } else {
-            toast(reply["Info"].text());
+            toastRefusal(reply);
         }
     });
 }

@@ -4,6 +4,7 @@
 #include "modules/failingFirst.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/publisher/adExt/AdExtMod.h"
+#include "modules/refusal.h"
 #include "modules/social/love/LovePalaceMod.h"
 #include "tools/firstOf.h"
 
@@ -68,7 +69,7 @@ void LovePalaceRequestMod::requestEnterOwnPalace(Reply done, Callback<Value> ref
     const auto answered = [=, this](const Value& reply) {
         if (reply["Stat"] != 0) {
             stay();
-            return refused ? refused(reply["Info"]) : toast(reply["Info"].text());
+            return refused ? refused(reply["Info"]) : toastRefusal(reply);
         }
         arrive(reply);
         kept->singleItemCount = reply["SingleItemCount"];
