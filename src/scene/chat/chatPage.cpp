@@ -56,6 +56,8 @@ void markRead(const Value& channel) {
 struct Visit {
     void turnTo(const Value& channel) {
         if (feed && runtime().alreadyLogin) markRead(feed->source.channel);
+        seasonMod().setSeasonLocalData(
+            "UseSubareaSeasonId", channel == CHAT::SUB_AREA ? seasonMod().getNowSeasonGoingId() : Value());
         feed = channel ? std::make_shared<Feed>(Feed::Source{channel}) : nullptr;
         if (!feed) return;
         markRead(channel);
@@ -65,6 +67,7 @@ struct Visit {
     bool isAt(const Value& channel) const { return feed && feed->source.channel == channel; }
 
     std::shared_ptr<Feed> feed;
+    bool isGroupOver = false;    // of the season, while he looked at its channel
 };
 
 Tab channelTab(const char* channel, const std::shared_ptr<Visit>& visit) {
@@ -230,10 +233,18 @@ void showChat(const Value& channel) {
     const auto opened = [] {
         if (isInSeason()) unlimitedPacketMod().getUnLimitRedPacketView();
     };
+    // Whoever was with his group goes on with the whole season.
+    const auto noteGroup = [visit](const Value&) { visit->isGroupOver = visit->isAt(CHAT::SUB_AREA); };
+    const auto goOn = [visit] {
+        if (visit->isGroupOver) showChat(CHAT::WHOLE_AREA);
+    };
     Page page{.title = words("ENTRANCES", "CHAT"),
         .refreshOn = {std::begin(Feed::events), std::end(Feed::events)},
+        .hears = {{"update_chat_tab_btn_and_content_show", noteGroup}},
+        .isOver = [visit] { return visit->isGroupOver; },
         .opened = opened,
-        .cleanUp = [visit] { visit->turnTo({}); }};
+        .cleanUp = [visit] { visit->turnTo({}); },
+        .closed = goOn};
     for (const auto& [name, tab] : tabsOf(visit)) {
         page.tabs.push_back(tab);
         if (channel == name) page.firstTab = int(page.tabs.size());

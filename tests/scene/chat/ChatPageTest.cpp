@@ -319,3 +319,15 @@ TEST_F(ChatPageTest, OtherScreensShowTheLastCrossLineAndLeadToTheWinners) {
     look("chat_winners");
     expectOwnsWhatTheServerSays();
 }
+
+TEST_F(ChatPageTest, WhoLosesHisGroupGoesOnWithTheSeason) {
+    const char* line = "May the worthiest rise";
+    visit("Chat");
+    press("Group");
+    EXPECT_FALSE(sees(line));
+    court().block("CrossSeasonActivity")["SeasonDataList"][1].remove("GroupId");
+    passTime(120000);
+    EXPECT_TRUE(sees(line));
+    back();
+    EXPECT_TRUE(isAtPalace());
+}
