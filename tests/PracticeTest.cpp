@@ -21,6 +21,7 @@ PracticeTest::PracticeTest() {
         practiceServer().request(action, fields, answer);
     };
     sdkManager().offerGameHall();
+    sdkManager().offerHouseAds();
     switches().ASSEMBLE_PACKAGE = "";    // the test chooses the language, not the device
 }
 

@@ -100,6 +100,7 @@ SdkManager::SdkManager() : settings(readTable("configs/sdk")) {
     offerServers();
     offerPayment();
     offerGameHall();
+    offerHouseAds();
 
     isClentAuthOpen = [] { return Value(false); };
     getAuthSwitch = getSceneSwitch = [] { return Value(0); };

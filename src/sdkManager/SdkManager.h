@@ -95,6 +95,7 @@ public:
         Callback<Value> destroy;
     };
     AdSource facebookAd, googleAd, houseAd;
+    void offerHouseAds();    // the client's own pictures, on the practice server
     Callback<Callback<>> getAdStatus;
     Callback<Callback<>, Callback<>> showAd;    // watched, failed
     Callback<bool> setUseOpenBidding, setRegulationsStatus;

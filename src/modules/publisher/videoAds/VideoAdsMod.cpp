@@ -70,14 +70,23 @@ Value VideoAdsMod::getWatchAdsInfo(Key name) const {
 
 bool VideoAdsMod::checkDateToday(const Value& date) const { return isToday(date); }
 
+int VideoAdsMod::getDailyLimit() const {
+    constexpr int usual = 5;
+    const Value limit = dataMod().getEnvCfg("WatchAdvertisingTimes");
+    return limit ? int(limit.within(0, mostVideos)) : usual;
+}
+
+std::int64_t VideoAdsMod::getPauseEnd() const {
+    constexpr std::int64_t usualPause = 300;
+    return dateToSec(getWatchAdsInfo("LastGetAwardTime")) +
+           dataMod().getEnvCfg("WatchAdvertisingCD").integer(usualPause);
+}
+
 int VideoAdsMod::getAdsStatus() const {
-    const DataMod& data = dataMod();
     if (getWatchAdsInfo("IsGetAdvertisingAward") == 1) return VIDEO_ADS_STATUS::CAN_GET_AWARD;
-    if (getWatchAdsInfo("WatchAdvertisingTimes").integer() >= data.getEnvCfg("WatchAdvertisingTimes").integer(5))
+    if (getWatchAdsInfo("WatchAdvertisingTimes").integer() >= getDailyLimit())
         return VIDEO_ADS_STATUS::GET_TODAY_ALL_AWARD;
-    const std::int64_t pause = data.getEnvCfg("WatchAdvertisingCD").integer(300);
-    if (dateToSec(getWatchAdsInfo("LastGetAwardTime")) + pause >= data.getNowTime())
-        return VIDEO_ADS_STATUS::WATCH_CD_TIME;
+    if (getPauseEnd() >= dataMod().getNowTime()) return VIDEO_ADS_STATUS::WATCH_CD_TIME;
     if (getDownloadingFlag()) return VIDEO_ADS_STATUS::ADS_DOWNLOADING;
     return getInitFlag() && hasAds() ? VIDEO_ADS_STATUS::WATCH_VIDEO : VIDEO_ADS_STATUS::NO_ADS;
 }
