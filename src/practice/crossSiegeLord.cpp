@@ -108,12 +108,31 @@ const PracticeRule disband(20206, [](Court& court, const Value& fields) {
     return withState(court);
 });
 
+bool isRefused(const Value& reply) { return reply["Stat"].integer() != 0; }
+
+bool isCity(const Court& court, const Value& tile) {
+    const Value city = court.written(20201)["Royal"];
+    return tile["X"] == city["X"] && tile["Y"] == city["Y"];
+}
+
+Value payGuard(const Court& court) {
+    const Value own = ownOf(court), terrain = findById(court.tables()["TcCrossSiegelordTerrain"], "TerrainId", 1);
+    if (own["VitData"]["Remaining"].integer() < 1) return Court::refusal("You have no vitality left.");
+    own["VitData"].add("Remaining", -1);
+    own.add("PersonScore", terrain["GarrisonScore"]);
+    own.add("Coin", terrain["GarrisonCoin"]);
+    return {{"AwardList", court.give(court.serverTables()["TbCrossSiegelordRoyalDefTeam"][1]["AwardList"][1])}};
+}
+
 const PracticeRule garrison(20208, [](Court& court, const Value& fields) {
     const Value team = teamOf(court, fields), tile = tileOf(court, fields);
     if (!team || tile["Owner"] != ownSeat) return Court::refusal("Your team cannot go there.");
+    const Value reply = isCity(court, tile) ? payGuard(court) : Value::record({});
+    if (isRefused(reply)) return reply;
     tile.add("DefTeamCount", 1);
     team.merge(placeOf(fields));
-    return withState(court, {{"DefTeam", team}});
+    reply.merge({{"DefTeam", team}, {"DefTeamCount", tile["DefTeamCount"]}});
+    return withState(court, reply);
 });
 
 Value tellOfTile(Court& court, const Value& fields) { return Value{{"PointInfo", tileOf(court, fields)}}.copy(); }
@@ -200,7 +219,7 @@ const PracticeRule fight(20213, [](Court& court, const Value& fields) {
         {"LastOccupyRoleInfo",
             {{"RoleGuid", court.block("TbRole")["RoleGuid"]}, {"AlliesType", 2}, {"CountryId", 6}}}});
     // Whoever takes land is soon attacked, and the royal city is protected for a while.
-    if (const Value city = court.written(20201)["Royal"]; tile["X"] == city["X"] && tile["Y"] == city["Y"]) {
+    if (isCity(court, tile)) {
         constexpr int minutesHeld = 45;    // at once, as nobody waits here for so long
         ownOf(court).set("TodayRoyalScore", minutesHeld);
         court.push(20273, {{"EndTime", Court::now() + 600}});
@@ -238,8 +257,6 @@ const PracticeRule unmark(20218, [](Court& court, const Value& fields) {
         tags.remove(position);
     return Value::record({});
 });
-
-bool isRefused(const Value& reply) { return reply["Stat"].integer() != 0; }
 
 const PracticeRule useItem(20223, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 20223, fields), id = fields["MinisterId"];

@@ -20,8 +20,7 @@ const PracticeRule enter(16901, [](Court& court, const Value&) { return told(cou
 const PracticeRule watch(16903, [](Court& court, const Value&) {
     const Value videos = court.block("WatchAdvertising");
     const std::int64_t number = videos["WatchAdvertisingTimes"].integer() + 1;
-    if (videos["IsGetAdvertisingAward"] == 1 || !awardOf(court, number))
-        return Court::refusal("It is over for today.");
+    if (videos["IsGetAdvertisingAward"] == 1 || !awardOf(court, number)) return Court::refusal("It is over for today.");
     videos.merge({{"WatchAdvertisingTimes", number}, {"IsGetAdvertisingAward", 1}});
     return told(court);
 });

@@ -104,6 +104,15 @@ void showEnemies(MapPoint at) {
     openBox({.title = text("ENEMIES"), .tabs = {{.show = show, .fetch = [ask](const Done& done) { ask(1, done); }}}});
 }
 
+// What each team earns that is sent to the royal city, and what it may find there.
+void promiseAwards(Sheet& sheet) {
+    const Value earned = SiegeLordCityMod::getCrossSiegeLordRoyalDefTeamMustAward();
+    sheet.row({.icon = Icon::picture("glyph_shield"),
+        .title = text("CITY_GUARD"),
+        .detail = gainsText(earned),
+        .awards = joined({itemsAmong(earned), siegeLordCityMod().getCrossSiegeLordRoyalDefTeamAward()})});
+}
+
 void showGarrisons(MapPoint anchor, bool isCity, Callback<> closed) {
     const auto rowOf = [anchor](const Value& team) {
         const Value id = team["TeamId"];
@@ -117,8 +126,10 @@ void showGarrisons(MapPoint anchor, bool isCity, Callback<> closed) {
         return row;
     };
     const auto show = [=](Sheet& sheet) {
+        const Value teams = siegeLordTeamMod().getDealSiegeLordDefTeamsData(anchor);
         sheet.whenEmpty(text("NO_GARRISON"));
-        sheet.rows(siegeLordTeamMod().getDealSiegeLordDefTeamsData(anchor), rowOf);
+        if (isCity && teams.size() > 0) promiseAwards(sheet);
+        sheet.rows(teams, rowOf);
     };
     const auto fetch = [isCity](const Done& done) {
         siegeLordTeamMod().getSiegeLordAllTeamData(

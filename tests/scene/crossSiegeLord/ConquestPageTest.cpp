@@ -154,8 +154,13 @@ TEST_F(ConquestPageTest, TheCityIsGarrisonedAsSoonAsItIsTaken) {
     press("OK");
     EXPECT_TRUE(sees("Protected"));
     press("Garrison");
+    EXPECT_TRUE(sees("Each team sent to guard the city earns"));
+    look("conquest_city_guard");
     press("Team of", "Send");
+    EXPECT_TRUE(sees("Rewards"));
+    back();
     EXPECT_TRUE(sees("On guard"));
+    expectOwnsWhatTheServerSays();
     back();
     back();
     press("Camp");
