@@ -78,6 +78,12 @@ bool isAtPalace() {
            std::ranges::none_of(stage().root()->children(), coversAll);
 }
 
+bool isTabMarked(const std::string& name) {
+    return std::ranges::any_of(onTop<ActivityTab>(), [&name](const std::shared_ptr<ActivityTab>& tab) {
+        return !tab->dot->children().empty() && textsIn(*tab).front()->text() == name;
+    });
+}
+
 namespace {
 std::string tabsOnTop() {
     std::string names;

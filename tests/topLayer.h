@@ -12,7 +12,8 @@ class ScrollView;
 void settle();    // few long frames: replies come, boxes open and close, pages redraw, and the next tap is no double one
 void bringIntoSight(const DisplayObject& object);
 void tapInSight(const Text& text);
-bool isAtPalace();    // and nothing lies over it
+bool isAtPalace();                            // and nothing lies over it
+bool isTabMarked(const std::string& name);    // by a red dot
 
 std::vector<DisplayPtr> topLayers();
 bool coversAll(const DisplayPtr& layer);

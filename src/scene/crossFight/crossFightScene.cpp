@@ -147,7 +147,10 @@ void openShop() {
                      .show = [](Sheet& sheet) { showShelf(sheet, CrossFightShopMod::ordinaryCoins); }},
             {.label = text("SENIOR_SHOP"),
                 .show = [](Sheet& sheet) { showShelf(sheet, CrossFightShopMod::seniorCoins); }}},
-        .fetch = [](Done done) { crossFightShopMod().enterCrossFightShopScene(done); }});
+        .fetch = [](const Done& done) {
+            crossFightShopMod().enterCrossFightShopScene(
+                done.after([] { crossFightMod().setCrossFightRed(CROSS_FIGHT_PVP::RED_POINT::SHOP, false); }));
+        }});
 }
 
 void showRewards(Sheet& sheet) {
@@ -158,7 +161,7 @@ void showRewards(Sheet& sheet) {
                 crossFightAchievementMod().receiveAchieveRewared(taskClass, row["TaskType"], step, done.after(light));
             },
             [=](Done done) { crossFightAchievementMod().getOneKeyAchieveRewared(taskClass, done.after(light)); }});
-    sheet.button({common("SHOP"), openShop, Action::plain});
+    sheet.button({.label = common("SHOP"), .run = openShop, .style = Action::plain, .hasDot = redDot("SHOP_RED")()});
 }
 
 // What the server has delivered with the entry, one box after the other, and then who was the best of the hour.
@@ -174,7 +177,7 @@ Page tournamentPage() {
     const Tab rewards{.label = text("REWARDS"),
         .show = showRewards,
         .fetch = [](Done done) { crossFightAchievementMod().requestAchieve(done); },
-        .hasDot = redDot("ACHIEVE_AWARD_RED")};
+        .hasDot = [] { return redDot("ACHIEVE_AWARD_RED")() || redDot("SHOP_RED")(); }};
     return {.title = text("TITLE"),
         .tabs = {battleTab(), lineUpTab(), rankingTab(), hourTab(), voteTab(), rewards},
         .chat = CHAT::LEAGUE,

@@ -71,9 +71,7 @@ Goods headGoods(const Value& row) {
     return {.awards = row["AwardList"],
         .price = row["CostNum"],
         .left = row["BuyNum"].integer() - shop.getExchangeHeadInfo(row["ShopId"])["BuyNum"].integer(),
-        .locked = !crossMatchThreeMod().getMatchThressPointDay() ? text("SHOP_CLOSED")
-                  : shop.isWanted(row)                           ? ""
-                                                                 : common("HEAD_OWNED")};
+        .locked = shop.isWanted(row) ? "" : common("HEAD_OWNED")};
 }
 
 Value headsToGive() { return filter(MatchThreeShopMod::rows(), MatchThreeShopMod::canBeGiven); }
@@ -199,9 +197,7 @@ Page wholePage() {
             {common("ACHIEVEMENTS"), showAllAchievements,
                 [](const Done& done) { matchThreeAchieveMod().requestAchieve(done); },
                 [] { return dotOf("Achievement")() || hasSeasonAward(ACTIVITY_TYPE::CROSS_MATCH_THREE); }},
-            {common("PASS"), showPassCard, {}, dotOf("Active")},
-            {text("HEADS"), showHeads, {},
-                [] { return matchThreeShopMod().checkExchange() || headsToGive().size() > 0; }},
+            {common("PASS"), showPassCard, {}, dotOf("Active")}, {text("HEADS"), showHeads, {}, dotOf("Head_shop")},
             rankingTab(Awards::personal), rankingTab(Awards::alliance)},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .isOver = [] { return crossMatchThreeMod().getActivityStatus("NoIsExist"); },

@@ -199,11 +199,17 @@ void showMarks(Sheet& sheet) {
 Tab searchTab() { return {text("AFFAIRS"), showSearch, {}, NaadamPoolMod::checkEventPoolRedPoint}; }
 
 Tab helpTab() {
-    // From here on the list itself tells what can be claimed.
+    // From here on the list itself tells what can be claimed, and who asks for help.
     const auto fetch = [](const Done& done) {
-        naadamAssistMod().getMarkList(done.after([] { naadamAssistMod().setAffairAwardRed(false); }));
+        naadamAssistMod().getMarkList(done.after([] {
+            naadamAssistMod().setAffairAwardRed(false);
+            naadamAssistMod().setAffairAssistRed(false);
+        }));
     };
-    return {text("HELP"), showMarks, fetch,
-        [] { return naadamAssistMod().getAffairAwardRed() || naadamAssistMod().getAssistAwardBtnRed(); }};
+    const auto hasDot = [] {
+        const NaadamAssistMod& assistance = naadamAssistMod();
+        return assistance.getAffairAwardRed() || assistance.getAffairAssistRed() || assistance.getAssistAwardBtnRed();
+    };
+    return {text("HELP"), showMarks, fetch, hasDot};
 }
 }

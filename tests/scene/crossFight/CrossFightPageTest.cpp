@@ -5,6 +5,7 @@
 #include "practice/Court.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/time.h"
+#include "topLayer.h"
 #include "value/lists.h"
 
 #include <algorithm>
@@ -220,6 +221,17 @@ TEST_F(CrossFightPageTest, TheMarksOfStaminaAndVotesGoOutWithTheLastOfThem) {
     using namespace CROSS_FIGHT_PVP::RED_POINT;
     const Value lit = crossFightMod().getActivityData()["RedList"];
     for (const int dot : {VIT, VOTE}) EXPECT_FALSE(containsId(lit, dot)) << dot;
+}
+
+TEST_F(CrossFightPageTest, NewsOfTheShopLeadThereAndGoOut) {
+    listRedDots(Value::list({CROSS_FIGHT_PVP::RED_POINT::SHOP}));
+    court().block("FightGoals").set("Progress", Value::table());    // there is nothing to claim
+    enterArena();
+    EXPECT_TRUE(isTabMarked("Rewards"));
+    press("Rewards");
+    press("Shop");
+    back();
+    EXPECT_FALSE(isTabMarked("Rewards"));
 }
 
 TEST_F(CrossFightPageTest, TheChampionClaimsTheOutfitWhileTheAwardsLast) {

@@ -37,7 +37,6 @@ protected:
 }
 
 TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
-    court().block("CrossClearanceActivity").set("EndTime", "2026-05-01 22:00:00");
     court().block("MatchThreeRole")["TaskData"].set("1", 4);
     begin();
     for (const char* tool : {"Hammer", "Broom"}) {

@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "modules/expeditions/naadam/NaadamBossMod.h"
 #include "scene/page/words.h"
+#include "topLayer.h"
 
 namespace {
 class NaadamPageTest : public WalkTest {
@@ -22,7 +23,9 @@ TEST_F(NaadamPageTest, AMinisterSearchesFightsAndHelps) {
     EXPECT_TRUE(sees("Health 500/1,000"));
     look("naadam_search");
     press("Ask for Help");
+    EXPECT_TRUE(isTabMarked("Help")) << "an ally asks for some";
     press("Help");
+    EXPECT_FALSE(isTabMarked("Help"));
     look("naadam_help");
     press("Archer", "Assist");
     press(page::ministerName(5));

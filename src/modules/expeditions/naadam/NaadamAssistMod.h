@@ -14,7 +14,8 @@ public:
     void takePlayArea(const Value& reply);
     bool getAffairAwardRed() const { return kept->awardRed; }
     void setAffairAwardRed(bool isRed) { kept->awardRed = isRed; }
-    bool getAffairAssistRed() const { return kept->assistRed; }
+    bool getAffairAssistRed() const { return kept->assistRed; }    // an ally asks for help
+    void setAffairAssistRed(bool isRed) { kept->assistRed = isRed; }
     void syncAssistListRed(Reply done);
 
     static bool isAwardWaiting(const Value& affair);    // of one that allies have beaten

@@ -30,7 +30,7 @@ public:
     Phase judgeActState() const;                             // a COMMON_ACTIVITY_STAGE
     bool isRefreshingData() const;                           // in the last hours before it opens again
     bool getActivityStatus(std::string_view group) const;    // "NoIsExist", "List", "Apply" or "Award"
-    bool getMatchThressPointDay() const;                     // heads can be bought
+    bool getMatchThressPointDay() const;                     // the points end soon: the last day, and the awards
     bool isGameOpen(const Value& level) const;               // begun and not yet settled
 
     void requestMainDialog(Reply done = {});

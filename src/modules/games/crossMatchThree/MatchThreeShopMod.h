@@ -13,7 +13,7 @@ public:
     static bool canBeGiven(const Value& row);                      // once for each time that it was bought
     std::int64_t getTotalExchageNum(const Value& headId) const;    // in all events
     bool isWanted(const Value& row) const;                         // its head is not yet the player's for good
-    bool checkExchange() const;                                    // some head can be bought now
+    bool checkExchange() const;                                    // the points end soon, and would still buy something
     bool hasRed() const;
 
     void requestHeadExchange(const Value& activityId, const Value& row, Callback<> done = {});
