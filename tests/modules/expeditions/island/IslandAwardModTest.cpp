@@ -33,8 +33,9 @@ TEST_F(IslandAwardModTest, TheBoughtPassDecidesWhatWaits) {
     };
     islandAwardMod().getIsLandActivityAward(1, {});
     agree(19350, R"({"ScoreFreeAwardStat": [1]})");
-    EXPECT_FALSE(waits());
-    deliver(R"({"Stat": 5, "RechargeUnlock": {"UnlockId": 7}})");
+    deliver(R"({"Stat": 5, "RechargeUnlock": {"UnlockId": 7, "ActivityId": 30}})");
+    EXPECT_FALSE(waits()) << "paid for in the last event";
+    deliver(R"({"Stat": 5, "RechargeUnlock": {"UnlockId": 7, "ActivityId": 31}})");
     EXPECT_TRUE(waits());
 
     Value shown;

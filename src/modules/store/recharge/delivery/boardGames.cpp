@@ -12,11 +12,12 @@ template <auto& game> void unlockJewellery(const Value&, const Value&) { game().
 
 template <auto& game> void unlockFeast(const Value&, const Value&) { game().updateData({{"SpecialAwardLock", 1}}); }
 
-const Unlock jewelleryPass({jewellery::ofOwnServer.unlockId}, unlockJewellery<queenJewelryMod>);
-const Unlock crossJewelleryPass({jewellery::acrossServers.unlockId}, unlockJewellery<crossQueenJewelryMod>);
-const Unlock feastPass({feast::ofOwnServer.unlockId}, unlockFeast<manHanFeastMod>);
-const Unlock crossFeastPass({feast::acrossServers.unlockId}, unlockFeast<crossManHanFeastMod>);
-const Unlock matchThreePass({11, 12}, [](const Value& unlockId, const Value&) {
+const Unlock jewelleryPass({jewellery::ofOwnServer.unlockId}, queenJewelryMod, unlockJewellery<queenJewelryMod>);
+const Unlock crossJewelleryPass(
+    {jewellery::acrossServers.unlockId}, crossQueenJewelryMod, unlockJewellery<crossQueenJewelryMod>);
+const Unlock feastPass({feast::ofOwnServer.unlockId}, manHanFeastMod, unlockFeast<manHanFeastMod>);
+const Unlock crossFeastPass({feast::acrossServers.unlockId}, crossManHanFeastMod, unlockFeast<crossManHanFeastMod>);
+const Unlock matchThreePass({11, 12}, crossMatchThreeMod, [](const Value& unlockId, const Value&) {
     crossMatchThreeMod().setRoleData({{"SpecialAwardLock", unlockId}});
 });
 }

@@ -28,7 +28,7 @@ const Display celadonGift(Box::celadonGift, {.applies = ofKind(CeladonAffairMod:
                                                 .show = showCeladonGift,
                                                 .after = takeCeladonGift});
 
-const Unlock celadonPass({17, 18}, [](const Value& unlockId, const Value&) {
+const Unlock celadonPass({17, 18}, crossCeladonMod, [](const Value& unlockId, const Value&) {
     crossCeladonMod().updateCrossCeladonRoleDate({{"RechargeUnlockType", unlockId}});
     adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["CROSS_CELADON_ACTIVE_BUY"],
         Value::list({crossCeladonMod().getCeladonLocalData()["enterType"]}));

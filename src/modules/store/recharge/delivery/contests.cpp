@@ -6,11 +6,11 @@
 namespace delivery {
 namespace {
 const Unlock contestPass({ContendAwardMod::passUnlocks.upToLevel, ContendAwardMod::passUnlocks.everyRow},
-    [](const Value& unlockId, const Value&) {
+    crossContendMod, [](const Value& unlockId, const Value&) {
         crossContendMod().updateCrossContendRoleDate({{"SpecialAwardLock", unlockId}});
     });
 
-const Unlock climbPass({ChessAwardMod::passUnlocks.upToLevel, ChessAwardMod::passUnlocks.everyRow},
+const Unlock climbPass({ChessAwardMod::passUnlocks.upToLevel, ChessAwardMod::passUnlocks.everyRow}, crossChessMod,
     [](const Value& unlockId, const Value&) {
         crossChessMod().updateChessRoleInfo({{"IsUnlockSpecialAward", unlockId}});
     });

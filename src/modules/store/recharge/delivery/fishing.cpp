@@ -3,7 +3,7 @@
 #include "modules/games/fishGames/FishGamesMod.h"
 #include "modules/publisher/adExt/AdExtMod.h"
 #include "modules/store/recharge/delivery/rows.h"
-#include "value/successors.h"
+#include "value/lists.h"
 
 namespace delivery {
 namespace {
@@ -17,8 +17,7 @@ const Update fishShop(Step::fishShop, hasEntries("ShopBuyStat"), [](const Value&
         eventManager().dispatchEvent(event);
 });
 
-const Unlock fishPass({25, 26}, [](const Value& unlockId, const Value& reply) {
-    if (isAnother(reply["RechargeUnlock"]["ActivityId"], fishGamesMod().eventId())) return;    // of the last event
+const Unlock fishPass({25, 26}, fishGamesMod, [](const Value& unlockId, const Value&) {
     if (const Value way = fishGamesMod().getRoleData()["enterType"])
         adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["FISH_GAMES_BUY"], Value::list({way}));
     fishGamesMod().setRoleData({{"RechargeUnlockType", unlockId}});

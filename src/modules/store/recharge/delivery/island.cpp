@@ -23,8 +23,8 @@ void showIslandGift(const Value& reply, Listeners&) {
 
 const Display islandGift(Box::islandGift, {.applies = isGift, .before = takeIslandItems, .show = showIslandGift});
 
-const Unlock islandPass(
-    {IslandAwardMod::purchases.upToLevel, IslandAwardMod::purchases.everyRow}, [](const Value& unlockId, const Value&) {
+const Unlock islandPass({IslandAwardMod::purchases.upToLevel, IslandAwardMod::purchases.everyRow}, islandMod,
+    [](const Value& unlockId, const Value&) {
         islandMod().setIslandRoleData({{"SpecialType", unlockId}});
     });
 }

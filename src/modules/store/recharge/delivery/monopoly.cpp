@@ -13,7 +13,6 @@
 #include "scene/crossMonopoly/CrossMonopolyUi.h"
 #include "scene/crossMonopoly/MonopolyGridUi.h"
 #include "tools/lists.h"
-#include "value/successors.h"
 
 namespace delivery {
 namespace {
@@ -112,8 +111,7 @@ const Display monopolyGift(Box::monopolyGift, {.applies = ofKind(crossMonopoly::
                                                   .show = showMonopolyGift,
                                                   .after = closeGiftView});
 
-const Unlock monopolyPass({13, 14}, [](const Value& unlockId, const Value& reply) {
-    if (isAnother(reply["RechargeUnlock"]["ActivityId"], crossMonopolyMod().eventId())) return;    // of the last event
+const Unlock monopolyPass({13, 14}, crossMonopolyMod, [](const Value& unlockId, const Value&) {
     crossMonopolyMod().updateCrossMonopolyRoleDate({{"RechargeUnlockType", unlockId}});
 });
 }

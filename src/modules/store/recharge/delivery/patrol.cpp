@@ -15,7 +15,7 @@ const Update patrolGift(Step::patrolGift, ofKind(39), [](const Value& reply) {
     crossPatrolGiftMod().updateCrossPatrolSubGiftData(reply["AffairId"], reply["BuyCount"]);
 });
 
-const Unlock patrolPass({29, 30}, [](const Value& unlockId, const Value&) {
+const Unlock patrolPass({29, 30}, crossPatrolMod, [](const Value& unlockId, const Value&) {
     crossPatrolMod().setRoleData({{"RechargeUnlockType", unlockId}});
 });
 }

@@ -3,6 +3,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "tools/lists.h"
+#include "value/successors.h"
 
 #include <cassert>
 
@@ -57,6 +58,11 @@ std::map<Step, Update::Row>& Update::all() {
 Unlock::Unlock(std::initializer_list<int> unlockIds, Run run) {
     for (std::int64_t id : unlockIds) enter(unlocks(), id, run);
 }
+
+Unlock::Unlock(std::initializer_list<int> unlockIds, std::function<const EventModule&()> event, const Run& run)
+    : Unlock(unlockIds, [event, run](const Value& unlockId, const Value& reply) {
+          if (!isAnother(reply["RechargeUnlock"]["ActivityId"], event().eventId())) run(unlockId, reply);
+      }) {}
 
 Value sellerOf(const Value& reply, const Value& usual) {
     const std::string id = reply["ProductId"].text();

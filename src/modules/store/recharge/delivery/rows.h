@@ -1,6 +1,7 @@
 // The part that each selling feature has in a delivery. Its rows register themselves, in the file of its group:
 //     const Update cashGift(Step::cashGift, has("CashGiftActivityRecord"), [](const Value& reply) { ... });
 #pragma once
+#include "modules/timed/EventModule.h"
 #include "net/Server.h"
 
 #include <initializer_list>
@@ -106,8 +107,10 @@ struct Update {
 
 // The paid tracks of passes, by the `UnlockId` of the reply's `RechargeUnlock`.
 struct Unlock {
-    using Run = void (*)(const Value& unlockId, const Value& reply);
+    using Run = std::function<void(const Value& unlockId, const Value& reply)>;
     Unlock(std::initializer_list<int> unlockIds, Run run);
+    // Of an event: what was paid for in its last edition opens nothing in the next.
+    Unlock(std::initializer_list<int> unlockIds, std::function<const EventModule&()> event, const Run& run);
 };
 
 // The event that has sold it: several sell the same kind of product, and the next edition may have begun meanwhile. The

@@ -14,7 +14,7 @@ const Update siegeLordGift(Step::siegeLordGift, ofKind(21), [](const Value& repl
 const Update siegeLordShop(Step::siegeLordShop, has("RoleShopGiftBuyStat"),
     [](const Value& reply) { siegeLordShopMod().setSiegeShopCfg(picked(reply, {"RoleShopGiftBuyStat"})); });
 
-const Unlock siegeLordPass({15, 16}, [](const Value& unlockId, const Value&) {
+const Unlock siegeLordPass({15, 16}, crossSiegeLordMod, [](const Value& unlockId, const Value&) {
     crossSiegeLordMod().setRoleData({{"SpecialType", unlockId}});
 });
 }

@@ -25,7 +25,7 @@ const Display towerGift(Box::towerGift, {.applies = ofKind(TowerGiftMod::product
                                             .show = showTowerGift,
                                             .after = countGift});
 
-const Unlock towerPass({20, 21}, [](const Value& unlockId, const Value&) {
+const Unlock towerPass({20, 21}, crossTowerMod, [](const Value& unlockId, const Value&) {
     crossTowerMod().updateCrossTowerRoleData({{"RechargeUnlockType", unlockId}});
     adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["CROSS_TOWER_ACTIVE_BUY"],
         Value::list({crossTowerMod().getTowerLocalData()["enterType"]}));
