@@ -108,8 +108,13 @@ Page wholePage() {
         setWatching(false);
         contendMapMod().leaveMainScene([] { crossSetMod().returnToHub(); });
     };
+    const auto followTheDay = [](const Done& done) {
+        if (contendMapMod().isFromAnotherDay()) contendMapMod().getCrossContendMainSceneData(done);
+        else done();
+    };
     return {.title = text("TITLE"),
         .tabs = {mapTab(), studyTab(), ministersTab(), duelsTab(), bookTab(), awardsTab()},
+        .fetch = followTheDay,
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES"), .closed = counted()}); },
         .chat = CHAT::ALLIANCE,
         .refreshOn = {"update_cross_contend_time_count_down_table"},

@@ -2,6 +2,7 @@
 #include "modules/expeditions/crossContend/ContendLeaveMod.h"
 #include "modules/expeditions/crossContend/ContendMapMod.h"
 #include "modules/expeditions/crossContend/ContendRedMod.h"
+#include "moveDeviceClock.h"
 
 namespace {
 class CrossContendPageTest : public WalkTest {
@@ -171,6 +172,19 @@ TEST_F(CrossContendPageTest, TheBookThePassAndTheRewardsAreClaimed) {
     back();
     press("Rank Rewards");
     look("contest_rank_awards");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossContendPageTest, WhoeverLooksAtTheDailyStepsAtMidnightSeesThoseOfTheNewDay) {
+    moveDeviceClock(43140);    // a minute before midnight
+    court().block("CrossContendFighter").set("FightTimes", 1);
+    open();
+    press("Rewards");
+    press("Fight duels today", "Claim");
+    EXPECT_EQ(crossContendMod().getFightRoleData()["FightTimes"], 1);
+    passTime(61000);
+    EXPECT_EQ(crossContendMod().getFightRoleData()["FightTimes"], 0);
+    EXPECT_TRUE(sees("Fight duels today (0/1)"));
     expectOwnsWhatTheServerSays();
 }
 
