@@ -1,6 +1,7 @@
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/odds.h"
 #include "tools/lists.h"
 
 namespace {
@@ -43,6 +44,23 @@ const PracticeRule claim(20703, [](Court& court, const Value& fields) -> Value {
     const Value row = findRecord(court.serverTables()["TbPuzzleAwardCfg"],
         {{"PuzzleId", fields["PuzzleId"]}, {"AwardType", fields["AwardType"]}, {"Index", fields["Index"]}});
     return {{"PuzzleRecord", picture}, {"PuzzleRole", role}, {"AwardList", court.give(row["AwardList"])}};
+});
+
+// Any piece of any picture. Whoever buys as many as there are gets each of them once.
+const PracticeRule buyPieces(20704, [](Court& court, const Value& fields) {
+    constexpr int weight = 3;
+    const Value reply = fixedReplies::booked(court, 20704, fields), all = Value::table(), bought = Value::table();
+    if (reply["Stat"].integer() != 0) return reply;
+    for (const Value& picture : playOf(court)["PuzzleRecord"].items())
+        for (int id = 0; id < picture["PuzzleData"].size() * picture["PuzzleData"].size(); id++)
+            all.push(Value::list({picture, id, 1}));
+    for (std::int64_t piece = 0; piece < fields["Count"].integer(); piece++) {
+        const Value drawn = practiceOdds::drawn(all, weight, playOf(court).add("PiecesBought", 1).integer());
+        drawn[1].make("FragmentData").add(drawn[2].text(), 1);
+        bought.push({{drawn[1]["PuzzleId"], drawn[2]}});
+    }
+    reply.set("AddFragment", bought);
+    return reply;
 });
 
 const PracticeRule recycle(20712, [](Court& court, const Value& fields) -> Value {

@@ -75,16 +75,19 @@ void showWaysToScrolls(Sheet& sheet) {
         .note = common("LEFT", {{"{num}", left}}),
         .actions = {{.label = common("BUY"),
             .run = [](const Done& done) { draw().reqGoldBuyDenseVolume({}, done); },
-            .refusal = left > 0 ? "" : common("SOLD_OUT"),
+            .refusal = left > 0 ? ifOver() : common("SOLD_OUT"),
             .cost = goldPrice(BlissActivityMod::getBlissGoldBuySecretScroll())}}});
     for (const int way : {BlissActivityMod::giftShop, BlissActivityMod::cashGifts})
         if (containsId(draw().getPropAcquireList(), way))
             sheet.row({.icon = Icon::picture("mark_chest"),
                 .title = text(way == BlissActivityMod::giftShop ? "IN_SHOP" : "IN_GIFTS"),
-                .actions = {{common("VIEW"), [way](const Done& done) {
-                                 done.thenClose()();
-                                 draw().gotoActivity(way);
-                             }}}});
+                .actions = {{.label = common("VIEW"),
+                    .run =
+                        [way](const Done& done) {
+                            done.thenClose()();
+                            draw().gotoActivity(way);
+                        },
+                    .refusal = ifOver()}}});
 }
 
 Row roundRow(std::int64_t round) {

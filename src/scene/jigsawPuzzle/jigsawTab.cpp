@@ -26,6 +26,14 @@ void showNextPicture() {
     jigsaw().setPuzzleID(jigsaw().getCurrPuzzleIDData()["PuzzleId"]);
 }
 
+bool hasPieceForAnother() {
+    for (const Value& picture : jigsaw().getEntranceDate("PuzzleRecord").items())
+        if (!isSameId(picture["PuzzleId"], jigsaw().getPuzzleID()) &&
+            jigsaw().getIsNoUsableFragment(picture["PuzzleId"]))
+            return true;
+    return false;
+}
+
 void showFirstPicture() {
     if (jigsaw().getCurrentPuzzleData().size() == 0) jigsaw().setPuzzleType(JigsawPuzzleMod::advanced);
     jigsaw().setPuzzleID(jigsaw().getCurrPuzzleIDData()["PuzzleId"]);
@@ -155,7 +163,7 @@ void showPicture(Sheet& sheet) {
         if (!isLaid(fragmentId, side) && heldOf(fragmentId) > 0) sheet.row(pieceRow(fragmentId));
     sheet.rows(goalsOfPicture(), goalRow);
     sheet.button({filled(textsOf("JIGSAWPUZZLE")["RULE_TEXT"]["TITLE"][2]), showRules, Action::plain});
-    sheet.button({text("NEXT_PICTURE"), showNextPicture});
+    sheet.button({.label = text("NEXT_PICTURE"), .run = showNextPicture, .hasDot = hasPieceForAnother()});
 }
 }
 

@@ -24,8 +24,10 @@ std::string text(Key key, const Value& values = {}) { return words("LOTTERY", ke
 
 void showBanner(Sheet& sheet) {
     const bool isPlaying = lottery().checkLotteryActivityInProgress();
-    sheet.countdown(common(isPlaying ? "ENDS_IN" : "AWARDS_END_IN"),
-        lottery().getActivityData()[isPlaying ? "EndTime" : "AwardEndTime"]);
+    if (const auto opening = lottery().nextOpening()) sheet.countdown(common("OPENS_IN"), *opening);
+    else
+        sheet.countdown(common(isPlaying ? "ENDS_IN" : "AWARDS_END_IN"),
+            lottery().getActivityData()[isPlaying ? "EndTime" : "AwardEndTime"]);
     sheet.holding(ITEMTYPE::ITEM_ACTIVITY, LotteryMod::ticketId, lottery().itemsId());
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, LotteryMod::coinId);
 }

@@ -67,9 +67,10 @@ TEST_F(FishingPageTest, ATripGoesThroughItsStagesAndFillsTheCollection) {
 
     press("Collection");
     look("fishing_collection");
-    press("Catch: Carp", "Claim");
     press("Complete the collection", "Claim");
-    EXPECT_EQ(timesSent(21331), 2);
+    press("Catch: Carp", "Claim");
+    press("Catch: Sturgeon", "Claim");
+    EXPECT_FALSE(sees("Claim")) << "the whole does not wait for its parts";
     press("Achievements");
     press("Score with your catches", "Claim");
     EXPECT_EQ(sent(21322)["Index"], 1);

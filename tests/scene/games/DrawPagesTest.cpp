@@ -1,10 +1,21 @@
 #include "WalkTest.h"
 #include "engine/DeviceClock.h"
+#include "engine/display/Image.h"
 #include "interceptRequests.h"
+#include "modules/games/lottery/LotteryMod.h"
 #include "scene/SceneManager.h"
 #include "tools/time.h"
+#include "topLayer.h"
 
 using DrawPagesTest = WalkTest;
+
+namespace {
+bool isMarked(const std::string& button) {
+    return std::ranges::any_of(onTop<Image>(), [&](const auto& image) {
+        return image->picture().file == "red_dot" && reading(textsIn(*image->parent())) == button + " ";
+    });
+}
+}
 
 TEST_F(DrawPagesTest, ScrollsTurnCellsUntilTheBestAwardIsFound) {
     visit("Secret Scrolls");
@@ -51,7 +62,10 @@ TEST_F(DrawPagesTest, ADrawThatIsOpenAtMidnightMovesOnToTheNextDay) {
     EXPECT_FALSE(sees("Day 3 (not open yet)"));
     press("Board");
     press("Get Scrolls");
-    EXPECT_TRUE(sees("10 left"));
+    for (int left = 9; left >= 4; left--) {
+        press("Buy");
+        EXPECT_TRUE(sees(std::to_string(left) + " left"));
+    }
     back();
     press("Achievements");
     press("/3)", "Claim");
@@ -99,6 +113,17 @@ TEST_F(DrawPagesTest, TheLotteryDrawsFromTheChosenPool) {
     back();
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Grand Lottery");
+}
+
+TEST_F(DrawPagesTest, AClosedLotteryTellsWhenItOpensAgain) {
+    court().block("CrossLotteryActivity")["ActivityData"].set("EndTime", "2026-05-01 23:00:00");
+    visit("Grand Lottery");
+    for (const auto& [opening, closing, told] : {std::tuple("14:00:00", "22:00:00", "Opens in 01:59:"),
+             {"10:00:00", "22:00:00", "Ends in 10:59:"}, {"08:00:00", "11:00:00", "Ends in 10:59:"}}) {
+        lotteryMod().updateActivityData({{"OpenTime", Value::list({opening, closing})}});
+        passTime(1500);
+        EXPECT_TRUE(sees(told)) << opening;
+    }
 }
 
 TEST_F(DrawPagesTest, DiceAreThrownForCouponsOrForFun) {
@@ -209,6 +234,11 @@ TEST_F(DrawPagesTest, JigsawPiecesAreLaidGivenAskedForAndRecycled) {
     press("Get Pieces");
     press("Log in", "Claim");
     EXPECT_EQ(lastToast(), "Piece A7");
+    for (const char* piece : {"Piece B4", "Piece B16"}) {
+        press("Random Piece", "Buy");
+        press("OK");
+        EXPECT_EQ(lastToast(), piece);
+    }
     back();
     press("A6");
     press("Piece A7", "Place");
@@ -224,7 +254,9 @@ TEST_F(DrawPagesTest, JigsawPiecesAreLaidGivenAskedForAndRecycled) {
     EXPECT_EQ(sent(20714)["ProductId"], 1);
     back();
     EXPECT_TRUE(sees("Points 0"));
+    EXPECT_TRUE(isMarked("Next Picture")) << "it has a place for a piece";
     press("Next Picture");
+    EXPECT_FALSE(isMarked("Next Picture"));
     EXPECT_TRUE(sees("B15"));
     expectOwnsWhatTheServerSays();
 }

@@ -27,6 +27,7 @@ public:
     bool checkLotteryActivityInProgress() const;
     bool checkLotteryActivityInAward() const;
     bool isOpenNow() const { return getLotteryDailySatge() == LOTTERY_ACTIVITY::LOTTERY_DAILY_STAGE::DAY_OPEN; }
+    std::optional<std::int64_t> nextOpening() const;    // none while it is open, or if it ends before that
     bool ifActivityEnd() const;
     bool checkShowJoinBox() const { return getEndTime() && isOpenNow() && !login.hasShownJoinBox; }
     bool showConfirmLeaveBoxOrNot() const;    // tickets are left in the last hours
