@@ -7,6 +7,7 @@
 #include "scene/crossMonopoly/look.h"
 #include "scene/crossMonopoly/offers.h"
 #include "scene/dailyEvent/pages.h"
+#include "scene/page/fromNextDay.h"
 #include "scene/page/tabs.h"
 #include "tools/lists.h"
 
@@ -58,10 +59,13 @@ Page monopolyPage() {
     const auto enter = [](Done done) {
         monopolyVisitMod().enterMonopolySecondDialog(done.after([] { openView<BoardView>(); }));
     };
-    return dailyEvent::scenePage(look(),
+    Page scene = dailyEvent::scenePage(look(),
         {dailyEvent::gateTab(look(), showStanding, enter, [] { return bool(crossMonopolyMod().reds()["MainBtn"]); }),
             {common("SHOP"), showGoods, [](Done done) { monopolyShopMod().enterShop(done); },
                 [] { return monopolyShopMod().checkExchange(); }}});
+    // What is sold so many times a day can be bought again.
+    scene.fetch = fromNextDay([](const Done& done) { monopolyVisitMod().getMonopolyMainData(done); });
+    return scene;
 }
 
 const PageName name("scene.crossMonopoly.crossMonopolyScene", monopolyPage);

@@ -123,12 +123,20 @@ void offerAutoMove(Sheet& sheet) {
         .refusal = closed.empty() && towerMapMod().checkCrossTowerIsInTrap() ? text("TRAPPED") : closed});
 }
 
+// The table counts the floors of the tower's endless part anew, so a row may stand for another floor than its number.
+void showNextSecret(Sheet& sheet) {
+    const Value next = getSecretCurrentFloor(), floor = next[2];
+    if (floor && isSameId(getTcCrossTowerFloorCfg(floor.integer())["BossId"], next[1]["BossId"]))
+        sheet.status(text("NEXT_SECRET"), amount(floor));
+}
+
 void showFloor(Sheet& sheet) {
     const Value own = crossTowerMod().role();
     TowerMapMod& map = towerMapMod();
     sheet.status(text("FLOOR"), amount(own["Floor"].integer(1)));
     sheet.status(text("STEP"), amount(own["Column"].integer(1)) + "/" + amount(map.region()["ColumnCount"]));
     dailyEvent::showVitality(sheet, look());
+    showNextSecret(sheet);
     for (const auto& [heading, affairs] : {std::pair("HERE", map.currentAffairs()), {"AHEAD", map.nextAffairs()}}) {
         if (affairs.size() > 0) sheet.heading(text(heading));
         sheet.rows(affairs, affairRow);

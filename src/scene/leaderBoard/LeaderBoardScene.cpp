@@ -1,11 +1,13 @@
 #include "configs/CfgManager.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/player/leaderBoard/LeaderBoardMod.h"
+#include "modules/session/data/DataMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "scene/Scene.h"
 #include "scene/leaderBoard/RankingPage.h"
 #include "scene/page/view/TabPictures.h"
 #include "scene/page/words.h"
+#include "tools/time.h"
 #include "ui/widgets/FullScreen.h"
 #include "ui/widgets/NewTabPanel.h"
 
@@ -91,6 +93,7 @@ private:
 
     const std::vector<RankingBoard> boards = allBoards();
     GroupPtr page;
+    std::int64_t shownAt = 0;
 };
 const SceneName<LeaderBoardScene> name("scene.leaderBoard.leaderBoardScene");
 
@@ -106,11 +109,18 @@ LeaderBoardScene::LeaderBoardScene() {
     auto tabs = group()->add<TabPanel>(page::TabPictures::on(strip));
     tabs->onShown = [this](int number) { show(boards.at(std::size_t(number - 1))); };
     tabs->showTabContent(1);
+
+    // Whoever leads can be worshipped again with each day.
+    const auto followDays = [this, tabs = tabs.get()] {
+        if (!isToday(shownAt)) tabs->onShown(tabs->shownTab());
+    };
+    group()->performWithDelay(1000, followDays, 0);
 }
 
 // Made anew each time, so that a board that did not come is asked for again.
 void LeaderBoardScene::show(const RankingBoard& board) {
     page->clear();
+    shownAt = dataMod().getNowTime();
     openView<RankingPage>(*page, board);
 }
 }

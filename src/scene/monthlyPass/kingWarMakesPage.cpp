@@ -1,6 +1,9 @@
+#include "enum/envset.h"
 #include "modules/store/newKingWarMakes/NewKingWarMakesMod.h"
+#include "scene/SceneManager.h"
 #include "scene/monthlyPass/passTabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/Invitation.h"
 #include "scene/store/buyButton.h"
 
 using namespace page;
@@ -40,6 +43,17 @@ Page warPage() {
         .closed = [] { newKingWarMakesMod().setMainViewBtnRed(); }};
 }
 
+constexpr const char* posterFlag = "poster";    // it was shown
+constexpr int paidTrack = envset::KING_WAR_MAKES_BUY_LV_CFG::NORMAL;
+
+Value paidAwards() { return newKingWarMakesMod().getPosterShowAward(Value::list({paidTrack})); }
+
+bool isPosterDue() {
+    const NewKingWarMakesMod& pass = newKingWarMakesMod();
+    return pass.getVisibleCondition() && !pass.owns(paidTrack) && !pass.getMonthlyPassFlag(posterFlag) &&
+           paidAwards().size() > 0;
+}
+
 const PageName warName(warScene, warPage);
 const EntranceOf warEntrance({.way = Entrance::event,
     .label = {"KING_WAR_MAKES", "TITLE"},
@@ -49,4 +63,12 @@ const EntranceOf warEntrance({.way = Entrance::event,
     .isShown = [] { return newKingWarMakesMod().getVisibleCondition(); },
     .hasRedDot = [] { return newKingWarMakesMod().getRedPointStatus("Cross_set"); },
     .events = {"ui_update_king_war_makes_btn_visible", "ui_update_king_war_makes_btn_point"}});
+const InvitationOf warPoster({.name = "warOrder",
+    .title = title,
+    .text = [] { return words("KING_WAR_MAKES", "INVITATION"); },
+    .until = [] { return newKingWarMakesMod().getActivityData()["EndTime"]; },
+    .awards = paidAwards,
+    .isDue = isPosterDue,
+    .setShown = [](bool wasShown) { newKingWarMakesMod().setMonthlyPassFlag(posterFlag, wasShown); },
+    .accept = [] { sceneManager().goTo(warScene); }});
 }

@@ -5,7 +5,7 @@
 #include "modules/player/guide/GuideMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/archive/LocalMarks.h"
-#include "scene/page/words.h"
+#include "scene/page/Page.h"
 #include "tools/time.h"
 #include "ui/GameUi.h"
 #include "ui/Loading.h"
@@ -51,6 +51,33 @@ const Invitation* nextInvitation() {
     return first == due.end() ? nullptr : *first;
 }
 
+// With pictures of what can be had.
+void openPoster(const Invitation& invitation) {
+    using namespace page;
+    const auto isAccepted = std::make_shared<bool>();
+    const auto show = [&invitation, isAccepted, text = invitation.text(), awards = invitation.awards()](Sheet& sheet) {
+        const auto silence = [&invitation](const Done& done) {
+            TodayTick tick = tickOf(invitation);
+            tick.selectFlag = true;
+            setLocalCfgData(tick);
+            done.thenClose()();
+        };
+        const auto accept = [isAccepted](const Done& done) {
+            *isAccepted = true;
+            done.thenClose()();
+        };
+        if (invitation.until) sheet.countdown(common("ENDS_IN"), invitation.until());
+        sheet.paragraph(text);
+        sheet.cells(awards, [](const Value& award) { return Cell{Icon::item(award), itemName(award)}; });
+        sheet.button({words("UI_BOXES", "NOT_TODAY"), silence, Action::plain});
+        sheet.button({words("BUTTON", "GOTO"), accept});
+    };
+    const auto closed = [&invitation, isAccepted] {
+        if (*isAccepted) invitation.accept();
+    };
+    page::openBox({.title = invitation.title(), .tabs = {{.show = show}}, .closed = closed});
+}
+
 void openBox(const Invitation& invitation) {
     std::string text = invitation.text();
     if (const std::int64_t end = endOf(invitation))
@@ -92,7 +119,7 @@ void Invitations::look(const Group& palace) {
     login.freeSince = now;
     const Invitation* next = nextInvitation();
     if (!next) return;
-    next->open ? next->open() : openBox(*next);
+    next->open ? next->open() : next->awards ? openPoster(*next) : openBox(*next);
     next->setShown(true);
     openedToday().setToday(next->name);
     login.shown++;

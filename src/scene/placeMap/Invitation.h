@@ -24,7 +24,8 @@ struct Invitation {
     std::string name = {};    // under which its tick "not again today" is kept
     bool isUrgent = false;    // something of the player's own waits there: it comes before all others
     std::function<std::string()> title = {}, text = {};
-    std::function<Value()> until = {};    // a moment, and the box tells it. What ends sooner comes sooner
+    std::function<Value()> until = {};     // a moment, and the box tells it. What ends sooner comes sooner
+    std::function<Value()> awards = {};    // that can be had there, and the box shows them
     std::function<bool()> isDue;
     Callback<bool> setShown;    // after which it is not due
     Callback<> accept = {};

@@ -36,6 +36,15 @@ Goods goodsOf(const Value& entry) {
     return goods;
 }
 
+Value nextRefill() {
+    Value soonest;
+    for (const Value& product : shopActivityMod().getProductData().items()) {
+        const Value next = shopActivityMod().getNextRefreshTime(product["RefreshTime"]);
+        if (next && (!soonest || next.text() < soonest.text())) soonest = next;
+    }
+    return soonest;
+}
+
 void showProducts(Sheet& sheet, const Value& type) {
     const ShopActivityMod& shop = shopActivityMod();
     const Value entries = Value::table();
@@ -58,6 +67,7 @@ void showProducts(Sheet& sheet, const Value& type) {
             .confirmLabel = common("BUY")});
     };
     sheet.countdown(common("ENDS_IN"), shop.getEndTime());
+    if (shop.ifShowUpdateNotice(shop.getProductData())) sheet.countdown(text("NEW_STOCK_IN"), nextRefill());
     if (const Value price = entries[1]["itemData"]["Price"]) sheet.holding(price[1], price[3].integer());
     showShop(sheet, {.rows = entries, .goodsOf = goodsOf, .buy = buy});
 }
@@ -87,16 +97,12 @@ Page festivalPage() {
     const Value listed = shopActivityMod().getActivityData()["ProductTypeList"];
     const Value types = listed.size() > 0 ? listed : Value::list({{{"ProductType", 1}}});
     // A refill changes the stock without a word from the server.
-    const auto nextRefill = std::make_shared<Value>();
+    const auto awaited = std::make_shared<Value>();
     const auto isOver = [] { return shopActivityMod().ifActivityEnd(); };
     Page page{.title = text("FESTIVAL"), .fetchOn = {"shop_activity_stock_refilled"}, .isOver = isOver};
-    page.eachSecond = [nextRefill] {
-        if (*nextRefill && hasPassed(*nextRefill)) eventManager().dispatchEvent("shop_activity_stock_refilled");
-        *nextRefill = {};
-        for (const Value& product : shopActivityMod().getProductData().items()) {
-            const Value next = shopActivityMod().getNextRefreshTime(product["RefreshTime"]);
-            if (next && (!*nextRefill || next.text() < nextRefill->text())) *nextRefill = next;
-        }
+    page.eachSecond = [awaited] {
+        if (*awaited && hasPassed(*awaited)) eventManager().dispatchEvent("shop_activity_stock_refilled");
+        *awaited = nextRefill();
     };
     for (const Value& entry : types.items())
         page.tabs.push_back({.label = entry["Name"].text(text("GOODS")),

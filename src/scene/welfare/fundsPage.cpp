@@ -1,15 +1,19 @@
 // The funds that are sold for a time, each with a minister or a consort as its prize: a tab for each.
+#include "enum/ITEMTYPE.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/NewcomerQueue.h"
 #include "modules/rewards/welfare/GeneralFundMod.h"
 #include "modules/rewards/welfare/LimitFundMod.h"
 #include "modules/rewards/welfare/WelfareMod.h"
+#include "scene/SceneManager.h"
 #include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/Invitation.h"
 #include "scene/welfare/welfarePieces.h"
+#include "tools/lists.h"
 #include "tools/time.h"
 #include "ui/widgets/UiCommon.h"
 
@@ -169,11 +173,44 @@ std::vector<Tab> runningFunds() {
     return tabs;
 }
 
-Page fundsPage() {
+// `params` may have the `Fund` whose tab opens first, by its name.
+Page fundsPage(const Value& params) {
     std::vector<Tab> tabs = runningFunds();
+    const auto wanted = std::ranges::find(tabs, params["Fund"].text(), &Tab::label);
+    const int first = wanted == tabs.end() ? 1 : int(wanted - tabs.begin()) + 1;
     if (tabs.empty()) tabs.push_back({.show = [](Sheet& sheet) { sheet.whenEmpty(common("NO_GOODS")); }});
     const auto closed = [] { newcomerQueue().flush(); };
-    return {.title = text("FUNDS"), .tabs = std::move(tabs), .fetchOn = {"recharge_success"}, .closed = closed};
+    return {.title = text("FUNDS"),
+        .tabs = std::move(tabs),
+        .firstTab = first,
+        .fetchOn = {"recharge_success"},
+        .closed = closed};
+}
+
+// One poster serves all that are on sale: it shows the first, and the page has the others beside it.
+Value fundsOnPoster() {
+    return filter(generalFundMod().getGeneralFundThemePoster(),
+        [](const Value& fund) { return fund["RoleData"]["IsPurchase"].integer() == 0; });
+}
+Value idOnPoster() { return fundsOnPoster()[1]["ActivityData"]["ActivityId"]; }
+
+Value awardsOnPoster() {
+    const Value id = idOnPoster(), prizes = Value::table();
+    for (const Value& minister : generalFundMod().getMinisterFundCfg(id)["UltimateAwardList"].items())
+        prizes.push(Value::list({ITEMTYPE::MINISTER, minister, 1}));
+    return joined({prizes, generalFundMod().getThemeFundAward(id)});
+}
+
+bool isPosterDue() {
+    const Value unseen = filter(fundsOnPoster(), [](const Value& fund) {
+        return !generalFundMod().getGeneralFundPopupsFlag(fund["ActivityData"]["ActivityId"]);
+    });
+    return unseen.size() > 0;
+}
+
+void notePoster(bool wasShown) {
+    for (const Value& fund : fundsOnPoster().items())
+        generalFundMod().setGeneralFundPopupsFlag(fund["ActivityData"]["ActivityId"], wasShown);
 }
 
 const PageName fundsName(fundsScene, fundsPage);
@@ -185,4 +222,15 @@ const EntranceOf fundsEntrance({.way = Entrance::event,
     .hasRedDot = [] { return std::ranges::any_of(runningFunds(), [](const Tab& tab) { return tab.hasDot(); }); },
     .events = {"update_emperor_fund_btn_visible", "update_concubine_fund_btn_visible",
         "update_general_fund_btn_visible", "update_general_red_point_visible", "update_ministerFund_btn"}});
+const InvitationOf fundPoster({.name = "fund",
+    .title = [] { return nameOfGeneralFund(idOnPoster()); },
+    .text = [] { return text("FUND_HOW"); },
+    .until = [] { return generalFundMod().getGeneralEndTime(idOnPoster()); },
+    .awards = awardsOnPoster,
+    .isDue = isPosterDue,
+    .setShown = notePoster,
+    .accept =
+        [] {
+            sceneManager().goTo(fundsScene, {{"Fund", nameOfGeneralFund(idOnPoster())}});
+        }});
 }

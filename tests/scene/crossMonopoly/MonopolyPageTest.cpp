@@ -6,6 +6,7 @@
 #include "modules/expeditions/crossMonopoly/MonopolyVisitMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/login/LoginMod.h"
+#include "moveDeviceClock.h"
 #include "ui/shown.h"
 
 #include <algorithm>
@@ -359,6 +360,21 @@ TEST_F(MonopolyPageTest, ItsTabsPayOutAndLeaveNothingBehind) {
     expectOwnsWhatTheServerSays();
     court().block("CrossMonopolyRole").set("LapAwardType", 1);
     expectCleanVisits("Cross-Server", {"Fortune Board", "To the Board"});
+}
+
+TEST_F(MonopolyPageTest, WhoeverLooksAtMidnightCanBuyStaminaAgain) {
+    moveDeviceClock(43140);    // a minute before midnight
+    enterEvent();
+    press("Shop");
+    for (int pack = 0; pack < 5 && !sees("Sold Out"); pack++) {
+        press("Stamina Pack", "US$4.99");
+        press("Pay Nothing");
+        passTime(4000);
+    }
+    EXPECT_TRUE(sees("Sold Out"));
+    passTime(60000);
+    EXPECT_FALSE(sees("Sold Out"));
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(MonopolyPageTest, ItsShopSellsStaminaAndThePayoutOfThePool) {

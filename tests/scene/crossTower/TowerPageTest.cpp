@@ -87,6 +87,7 @@ TEST_F(TowerPageTest, AFloorIsCrossedAndItsRewardsClaimed) {
     EXPECT_TRUE(sees("These ministers fight for you"));
     back();
     look("tower_floor");
+    EXPECT_TRUE(sees("Next secret floor 2"));
 
     press("Guards", "Go");
     look("tower_guards");

@@ -70,6 +70,19 @@ TEST_F(LeaderBoardSceneTest, TheAnswerToAWorshipIsWaitedFor) {
     EXPECT_EQ(waiting.size(), 1u);
 }
 
+TEST_F(LeaderBoardSceneTest, WhoeverLooksAtMidnightCanWorshipOnceMore) {
+    enter();
+    moveDeviceClock(43170);    // half a minute before midnight
+    open();
+    tapText("Worship");
+    passTime(500);
+    stackPopup().closeTopPopup();
+    passTime(500);
+    EXPECT_FALSE(isShown("Worship"));
+    passTime(31000);
+    EXPECT_TRUE(isShown("Worship"));
+}
+
 TEST_F(LeaderBoardSceneTest, NothingOfItIsLeft) {
     enter();
     expectNothingLeft([] {

@@ -67,6 +67,30 @@ TEST_F(InvitationTest, EachLeadsToItsFeature) {
     }
 }
 
+TEST_F(InvitationTest, APosterShowsWhatCanBeHadAndLeadsToItUnlessItIsSilenced) {
+    for (const auto& [name, title, prize, place] : {std::tuple("warOrder", "War Order", "Gold", "Level 1"),
+             {"fund", "Heroines' Fund", "Hua Ying", "Fund points"}}) {
+        SCOPED_TRACE(name);
+        hasSeenInvitations = true;
+        enter();
+        const auto one = std::ranges::find(allInvitations(), std::string(name), &Invitation::name);
+        one->setShown(false);
+        EXPECT_EQ(next(11000), &*one);
+        EXPECT_TRUE(sees(title) && sees(prize));
+        look("main_poster_" + one->name);
+        press("Go");
+        EXPECT_TRUE(sees(place));
+        backToPalace();
+
+        one->setShown(false);
+        EXPECT_TRUE(next(11000));
+        press("Not Today");
+        one->setShown(false);
+        EXPECT_FALSE(next(20000));
+        one->setShown(true);
+    }
+}
+
 TEST_F(InvitationTest, WhatEndsSoonestIsSaidFirstAndTheRestAtTheNextLogin) {
     std::set<const Invitation*> all;
     for (int login = 0; login < 2; login++) {

@@ -267,6 +267,15 @@ TEST_F(StorePagesTest, WhatIsSoldOutAtTheFairComesBackAtItsHour) {
     EXPECT_EQ(timesSent(18402), 1);
 }
 
+TEST_F(StorePagesTest, NewStockAtTheFairIsAnnouncedShortlyBefore) {
+    court().written(18401)["ProductData"][2].set("RefreshTime", Value::list({"12:02:00"}));
+    visit("Fair");
+    EXPECT_FALSE(sees("New stock"));
+    passTime(32000);
+    EXPECT_TRUE(sees("New stock in 00:01:2") && sees("Buy"));
+    look("store_fair_refill");
+}
+
 TEST_F(StorePagesTest, WhatThePlayerHasIsSoldAtTheFairOnlyIfHeMeansIt) {
     court().written(18401)["ProductData"][1].merge({{"ItemType", 9029}, {"ItemId", 102}});
     court().give(Value::parse("[[9038, 102, 1]]"));
