@@ -192,6 +192,7 @@ const InvitationOf invitation({.name = "scrolls",
     .title = [] { return text("TITLE"); },
     .text = [] { return text("INVITATION"); },
     .until = [] { return draw().getActivityTimeCfg()["EndTime"]; },
+    .awards = [] { return draw().getBlissPosterShowAward(); },
     .isDue = [] { return draw().getIsBlissActivityTime() && draw().getBlissPosterShowFlag(); },
     .setShown = [](bool wasShown) { draw().setBlissPosterShowFlag(!wasShown); },
     .accept = [] { sceneManager().goTo(dialog); }});

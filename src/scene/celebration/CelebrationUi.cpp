@@ -3,10 +3,12 @@
 #include "enum/ITEMTYPE.h"
 #include "event/EventManager.h"
 #include "modules/festivals/celebration/CelebrationMod.h"
+#include "scene/SceneManager.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/Invitation.h"
 #include "scene/store/buyButton.h"
 
 #include <algorithm>
@@ -119,6 +121,13 @@ const EntranceOf entrance({.way = Entrance::event,
     .isShown = [] { return celebrationMod().checkCelebrationActivityExist(); },
     .block = "Anniversary",
     .events = {"ui_update_celebration_btn_show", "ui_update_celebration_btn_point"}});
+const InvitationOf invitation({.name = "anniversary",
+    .title = [] { return text("TITLE"); },
+    .text = [] { return text("INVITATION"); },
+    .until = [] { return celebrationMod().getActivityCfg()["EndTime"]; },
+    .isDue = [] { return celebrationMod().checkCelebrationPosterFlag(); },
+    .setShown = [](bool wasShown) { celebrationMod().setCelebrationPosterFlag(wasShown); },
+    .accept = [] { sceneManager().goTo(celebrationScene); }});
 }
 
 void createCelebrationCardPoster() {

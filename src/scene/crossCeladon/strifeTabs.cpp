@@ -56,6 +56,12 @@ Row reportRow(const Value& report) {
     return row;
 }
 
+std::string whyNoRaids() {
+    const Value first = getTcCrossCleadonBuildingPvpLv()["Lv"];
+    const bool areAhead = crossCeladonMod().role()["Lv"].integer() < first.integer();
+    return areAhead ? text("RAIDS_FROM", {{"{num}", amount(first)}}) : text("NO_RAIDS");
+}
+
 void showKilnOf(const Value& player, const Done& done) {
     celadonBattleMod().getPlayersGardenData(player["EnemyRid"], done.after([player](const Value& reply) {
         const Value kiln = reply["CeladonRole"];
@@ -190,7 +196,7 @@ Tab reportsTab() {
     const auto number = std::make_shared<int>(1);
     const auto show = [number](Sheet& sheet) {
         const Value reports = sheet.fetched["ReportList"];
-        sheet.whenEmpty(text("NO_RAIDS"));
+        sheet.whenEmpty(whyNoRaids());
         sheet.rows(reports, reportRow);
         showPageTurner(sheet, number, reports.size() >= pageSize);
         sheet.button(viewButton(text("ENEMIES"), {.show = showEnemies, .fetch = fetchEnemies}));

@@ -123,11 +123,9 @@ void offerAutoMove(Sheet& sheet) {
         .refusal = closed.empty() && towerMapMod().checkCrossTowerIsInTrap() ? text("TRAPPED") : closed});
 }
 
-// The table counts the floors of the tower's endless part anew, so a row may stand for another floor than its number.
 void showNextSecret(Sheet& sheet) {
     const Value next = getSecretCurrentFloor(), floor = next[2];
-    if (floor && isSameId(getTcCrossTowerFloorCfg(floor.integer())["BossId"], next[1]["BossId"]))
-        sheet.status(text("NEXT_SECRET"), amount(floor));
+    if (isFloorOfBoss(floor, next[1]["BossId"])) sheet.status(text("NEXT_SECRET"), amount(floor));
 }
 
 void showFloor(Sheet& sheet) {

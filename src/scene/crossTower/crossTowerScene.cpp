@@ -8,6 +8,7 @@
 #include "scene/crossTower/look.h"
 #include "scene/dailyEvent/boxes.h"
 #include "scene/dailyEvent/pages.h"
+#include "scene/page/boxButton.h"
 #include "tools/lists.h"
 #include "tools/text.h"
 #include "value/lists.h"
@@ -21,9 +22,21 @@ constexpr int yes = 1, no = 2;    // `GuessChoice`
 bool isRed(const char* flag) { return bool(crossTowerMod().reds()[flag]); }
 bool hasNewsInside() { return isRed("VitRed") || isRed("RegionRed") || isRed("AssistAwardRed"); }
 
+void showBosses(Sheet& sheet) {
+    sheet.paragraph(text("ABOUT_BOSSES"));
+    sheet.rows(getBossToGuardCfg(), [](const Value& boss) {
+        const Value floor = getBossTcCrossTowerFloorCfg(boss["BossId"]);
+        return Row{.icon = Icon::picture("mark_drum"),
+            .title = isFloorOfBoss(floor, boss["BossId"]) ? text("ON_FLOOR", {{"{floor}", amount(floor)}})
+                                                          : text("HIGH_ABOVE"),
+            .awards = boss["SpecialAwardList"]};
+    });
+}
+
 void showStanding(Sheet& sheet) {
     sheet.status(text("FLOOR"), amount(crossTowerMod().getCrossTowerFloorAndGrid(CrossTowerMod::floorAlone)));
     dailyEvent::showOwnRank(sheet, look());
+    if (getBossToGuardCfg().size() > 0) sheet.button(boxButton(text("BOSSES"), {.show = showBosses}));
 }
 
 std::int64_t today() { return crossTowerMod().getCrossTowerOpenDays(true); }

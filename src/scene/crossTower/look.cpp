@@ -62,6 +62,10 @@ std::string affairText(const Value& affair) {
     return page::filled(page::textsOf("CROSS_TOWER")["AFFAIRS"][affair["AffairClass"]][2]);
 }
 
+bool isFloorOfBoss(const Value& floor, const Value& bossId) {
+    return floor && isSameId(getTcCrossTowerFloorCfg(floor.integer())["BossId"], bossId);
+}
+
 page::Row blessingRow(const Value& buffId) {
     const Value buff = getTcCrossTowerBuff(buffId);
     return {.icon = page::Icon::picture("mark_ornament"),

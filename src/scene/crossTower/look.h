@@ -12,6 +12,9 @@ std::string affairText(const Value& affair);    // how it stands, or what it is
 
 constexpr const char* helpPush = "push20891";    // an ally calls for help, or has answered a call
 
+// The table counts the floors of the tower's endless part anew, so a boss may stand on another floor than it says.
+bool isFloorOfBoss(const Value& floor, const Value& bossId);
+
 page::Row blessingRow(const Value& buffId);
 
 // The way out of a trap for a player whom an ally has freed.

@@ -119,7 +119,7 @@ void Invitations::look(const Group& palace) {
     login.freeSince = now;
     const Invitation* next = nextInvitation();
     if (!next) return;
-    next->open ? next->open() : next->awards ? openPoster(*next) : openBox(*next);
+    next->open ? next->open() : next->awards && next->awards().size() > 0 ? openPoster(*next) : openBox(*next);
     next->setShown(true);
     openedToday().setToday(next->name);
     login.shown++;

@@ -1,4 +1,5 @@
 // The activities that reward recharging, a tab for each. It is opened once `askTopUpList` has answered.
+#include "enum/ITEMTYPE.h"
 #include "modules/store/topUp/TopUpMod.h"
 #include "modules/store/topUp/TopUpPosterMod.h"
 #include "scene/SceneManager.h"
@@ -72,6 +73,18 @@ bool hasNewTreasure() {
            prizes.checkShowPalaceCostumePopups().isDue;
 }
 
+Value newTreasures() {
+    const TopUpPosterMod& prizes = topUpPosterMod();
+    const Value treasures = Value::table();
+    for (const auto& [type, poster] : {std::pair(ITEMTYPE::HEAD_ITEM, prizes.checkShowDoubletenthBox()),
+             {ITEMTYPE::HEAD_FRAME, prizes.checkShowHeadFramePopups()},
+             {ITEMTYPE::ITEM_EMOTICONS, prizes.checkShowExpressionPopups()},
+             {ITEMTYPE::SPECIAL_ITEM, prizes.checkShowPalaceCostumePopups()}})
+        if (poster.isDue)
+            for (const Value& id : poster.ids.items()) treasures.push(Value::list({type, id, 1}));
+    return treasures;
+}
+
 void noteTreasuresShown(bool wereShown) {
     TopUpPosterMod& prizes = topUpPosterMod();
     prizes.setRechargeTipsBoxFlag(wereShown);
@@ -95,6 +108,7 @@ const EntranceOf entrance({.way = Entrance::event,
 const InvitationOf invitation({.name = "topUp",
     .title = [] { return text("TOP_UP"); },
     .text = [] { return text("TOP_UP_INVITATION"); },
+    .awards = newTreasures,
     .isDue = [] { return isRunning() && hasNewTreasure(); },
     .setShown = noteTreasuresShown,
     .accept = enter});

@@ -268,6 +268,16 @@ TEST_F(CeladonPageTest, RaidsAreRepairedAndAvenged) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CeladonPageTest, ASmallKilnIsToldWhenRaidsBegin) {
+    court().block("CrossCeladonReports").removeIf([](const Value&) { return true; });
+    openKiln();
+    press("Reports");
+    EXPECT_TRUE(sees("Raids begin once your kiln has reached level 4."));
+    crossCeladonMod().role().set("Lv", 4);
+    passTime(1100);
+    EXPECT_TRUE(sees("Nobody has raided your kiln."));
+}
+
 TEST_F(CeladonPageTest, AnAllianceIsChallengedAndItsPlayersAttacked) {
     openKiln();
     press("Battles");

@@ -81,6 +81,10 @@ TEST_F(TowerPageTest, AFloorIsCrossedAndItsRewardsClaimed) {
     EXPECT_TRUE(sees("waiting for your guess"));
     back();
     look("tower");
+    press("Floor Masters");
+    EXPECT_TRUE(sees("Floor 2"));
+    look("tower_masters");
+    back();
     press("Climb");
     EXPECT_TRUE(sees("Each step costs Stamina"));
     back();

@@ -1,5 +1,6 @@
 #include "scene/placeMap/Invitation.h"
 #include "WalkTest.h"
+#include "modules/store/topUp/TopUpMod.h"
 #include "scene/SceneManager.h"
 #include "tools/time.h"
 
@@ -69,8 +70,9 @@ TEST_F(InvitationTest, EachLeadsToItsFeature) {
 
 TEST_F(InvitationTest, APosterShowsWhatCanBeHadAndLeadsToItUnlessItIsSilenced) {
     for (const auto& [name, title, prize, place] : {std::tuple("warOrder", "War Order", "Gold", "Level 1"),
-             {"fund", "Heroines' Fund", "Hua Ying", "Fund points"}}) {
+             {"fund", "Heroines' Fund", "Hua Ying", "Fund points"}, {"topUp", "Top-Up", "Applause", "Top-Up"}}) {
         SCOPED_TRACE(name);
+        court().block("ShowWelfare")[TopUpMod::tiers].set(1, Value::parse("[[9029, 102, 1]]"));
         hasSeenInvitations = true;
         enter();
         const auto one = std::ranges::find(allInvitations(), std::string(name), &Invitation::name);
