@@ -63,8 +63,11 @@ Page monopolyPage() {
         {dailyEvent::gateTab(look(), showStanding, enter, [] { return bool(crossMonopolyMod().reds()["MainBtn"]); }),
             {common("SHOP"), showGoods, [](Done done) { monopolyShopMod().enterShop(done); },
                 [] { return monopolyShopMod().checkExchange(); }}});
-    // What is sold so many times a day can be bought again.
-    scene.fetch = fromNextDay([](const Done& done) { monopolyVisitMod().getMonopolyMainData(done); });
+    // What is sold so many times a day can be bought again. A visit that the next event has ended does not begin anew.
+    scene.fetch = fromNextDay([](const Done& done) {
+        if (monopolyVisitMod().isVisiting()) monopolyVisitMod().getMonopolyMainData(done);
+        else done();
+    });
     return scene;
 }
 
