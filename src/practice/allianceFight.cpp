@@ -46,13 +46,14 @@ const PracticeRule recall(14604, [](Court& court, const Value&) -> Value {
 
 const PracticeRule buildUp(14631, [](Court& court, const Value& fields) {
     constexpr int cannon = 2;
-    const Value reply = fixedReplies::booked(court, 14631, fields), siege = court.block("AllianceWar")["Siege"];
+    const Value siege = court.block("AllianceWar")["Siege"],
+                need = findRecord(court.tables()["TcAllianceSiegeBuildingLevel"],
+                    {{"BuildingType", cannon}, {"Level", siege["ArtilleryLevel"]}})["NeedExp"];
+    if (!need) return Court::refusal("The highest level is reached.");
+    const Value reply = fixedReplies::booked(court, 14631, fields);
     if (reply["Stat"].integer() != 0) return reply;
     const Value upgrade = findById(court.tables()["TcAllianceSiegeBuildingUpgrade"], "Id", fields["TypeId"]);
-    const Value level = findRecord(
-        court.tables()["TcAllianceSiegeBuildingLevel"], {{"BuildingType", cannon}, {"Level", siege["ArtilleryLevel"]}});
-    const std::int64_t experience = siege.add("ArtilleryExp", upgrade["AddExp"]).integer();
-    if (const Value need = level["NeedExp"]; need && experience >= need.integer()) {
+    if (siege.add("ArtilleryExp", upgrade["AddExp"]).integer() >= need.integer()) {
         siege.add("ArtilleryLevel", 1);
         siege.add("ArtilleryExp", -need.integer());
     }

@@ -1,4 +1,6 @@
-// The player wins every battle, and nobody drives him out: a study ends with its patience, or the academy's wisdom.
+// The player takes each academy that he attacks, and nobody drives him out: a study ends with its patience, or the academy's
+// wisdom.
+#include "modules/timed/passCard.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
 #include "practice/standings.h"
@@ -221,12 +223,57 @@ const PracticeRule deploy(18131, [](Court& court, const Value& fields) -> Value 
     return {{"ContendFightRole", duelist(court).copy()}};
 });
 
-template <int action> Value duel(Court& court, const Value& fields) {
-    if (duelist(court)["Vit"]["Remaining"].integer() < fields["Times"].integer(1))
-        return Court::refusal("You don't have enough Vitality.");
-    return fixedReplies::booked(court, action, fields);
+void seekAnother(const Court& court) {
+    const Value others = court.state("ContendOpponents");
+    others.push(duelist(court)["AffairData"]);
+    duelist(court).set("AffairData", others.remove(1));
 }
-const PracticeRule duelOnce(18137, duel<18137>), duelTenTimes(18138, duel<18138>);
+
+const PracticeRule refuseOpponent(18132, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 18132, fields);
+    if (reply["Stat"].integer() != 0) return reply;
+    seekAnother(court);
+    reply.set("ContendFightRole", duelist(court).copy());
+    return reply;
+});
+
+// The stronger minister wins a bout, and the battle is his who has won most.
+Value fightOpponent(const Court& court) {
+    const Value own = duelist(court), opponent = own["AffairData"], bouts = Value::table();
+    int won = 0;
+    for (int bout = 1; bout <= own["MinisterIdList"].size(); bout++) {
+        const Value mine = own["MinisterInfoList"][own["MinisterIdList"][bout].text()],
+                    theirs = opponent["EnemyMinisterInfo"][opponent["EnemyMinisterIdList"][bout].text()];
+        const bool isWon = mine["FightPower"].integer() >= theirs["FightPower"].integer();
+        bouts.push(int(isWon));
+        won += isWon;
+    }
+    const int result = 2 * won > bouts.size();
+    const Value reply = fixedReplies::booked(court, 18137, {{"FightResult", result}});
+    reply.merge({{"FightResultList", bouts}, {"FightResult", result}});
+    seekAnother(court);
+    return reply;
+}
+
+bool isTooTired(const Court& court, int battles) { return duelist(court)["Vit"]["Remaining"].integer() < battles; }
+Value tired() { return Court::refusal("You don't have enough Vitality."); }
+
+const PracticeRule duelOnce(
+    18137, [](Court& court, const Value&) { return isTooTired(court, 1) ? tired() : fightOpponent(court); });
+
+const PracticeRule duelTenTimes(18138, [](Court& court, const Value&) -> Value {
+    constexpr int battles = 10;
+    if (isTooTired(court, battles)) return tired();
+    const Value results = Value::table(), before = duelist(court)["CurScore"];
+    Value awards;
+    for (int battle = 1; battle <= battles; battle++) {
+        const Value reply = fightOpponent(court);
+        results.push(reply["FightResult"]);
+        awards = joined({awards, reply["AwardList"]});
+    }
+    return {{"ContendFightRole", duelist(court).copy()}, {"FightResultList", results},
+        {"AwardScore", duelist(court)["CurScore"].integer() - before.integer()}, {"AwardList", summedAwards(awards)}};
+});
 
 Value claimPass(Court& court, const Value& fields) {
     const practiceDaily::Pass pass{.rows = court.written(18101)["ActiveCfg"],

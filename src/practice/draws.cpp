@@ -3,13 +3,13 @@
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "practice/odds.h"
+#include "tools/lists.h"
 #include "value/lists.h"
 
 namespace {
-constexpr int weight = 4;    // where a pool's row {type, id, count, weight} has it
-
-// What the last of so many draws have brought.
-Value prizesOf(const Value& pool, std::int64_t drawn, const Value& count) {
+// What the last of so many draws have brought. A pool's rows are {type, id, count, weight}, unless it is told where they
+// have their weight.
+Value prizesOf(const Value& pool, std::int64_t drawn, const Value& count, int weight = 4) {
     const Value prizes = Value::table();
     for (std::int64_t draw = drawn - count.integer() + 1; draw <= drawn; draw++)
         prizes.push(practiceOdds::drawn(pool, weight, draw));
@@ -38,6 +38,24 @@ const PracticeRule drawLots(18803, [](Court& court, const Value& fields) {
             .push(prize);
     reply.merge(
         {{"CoreAwardList", court.give(summedAwards(core))}, {"CommonAwardList", court.give(summedAwards(common))}});
+    return reply;
+});
+
+// The season's pool has three ranks, and the reply tells the prizes of each by itself.
+const PracticeRule drawSeason(19711, [](Court& court, const Value& fields) {
+    constexpr int weight = 5;
+    const Value reply = fixedReplies::booked(court, 19711, fields), ranks = court.written(19710);
+    if (reply["Stat"].integer() != 0) return reply;
+    const Value pool = joined({ranks["RareAward"], ranks["CritAward"], ranks["CommonAward"]});
+    const std::int64_t drawn = court.state("Season").add("TicketsDrawn", fields["Count"]).integer();
+    const Value prizes = prizesOf(pool, drawn, fields["Count"], weight);
+    for (const char* rank : {"RareAward", "CritAward", "CommonAward"}) {
+        const auto isOfRank = [rows = ranks[rank]](const Value& prize) {
+            return positionOf(rows, {{1, prize[1]}, {2, prize[2]}}) > 0;
+        };
+        const Value won = filter(prizes, isOfRank);
+        if (won.size() > 0) reply.set(std::string(rank) + "List", court.give(summedAwards(won)));
+    }
     return reply;
 });
 

@@ -5,6 +5,7 @@
 #include "practice/helpCalls.h"
 #include "practice/vitality.h"
 #include "tools/lists.h"
+#include "tools/random.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -116,7 +117,7 @@ const PracticeRule lottery(17318, [](Court& court, const Value& fields) -> Value
     if (role["HadaValue"].integer() < count * price) return Court::refusal("You don't have enough Hada.");
     const Value steps = Value::table(), awards = Value::table();
     for (int draw = 0; draw < count; draw++) {
-        role.set("GridNum", role["GridNum"].integer() % grids.size() + 1);
+        role.set("GridNum", randomNumber(1, grids.size()));
         steps.push(Value::list({role.add("DrawNum", 1), role["GridNum"], 1, role.add("HadaValue", -price)}));
         awards.push(grids[role["GridNum"]]["AwardList"][1]);
     }

@@ -1,9 +1,12 @@
+#include "configs/CfgManager.h"
 #include "modules/court/boss/BossMod.h"
 #include "modules/player/leaderBoard/LeaderBoardMod.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/SceneMusic.h"
 #include "scene/boss/attackers.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "tools/time.h"
 
 using namespace page;
 
@@ -22,10 +25,19 @@ void attack(const Value& id, const Done& done) {
     });
 }
 
+// Each evening at the same hour.
+std::int64_t nextArrival() {
+    constexpr std::int64_t day = 24 * 60 * 60;
+    const std::int64_t now = dataMod().getNowTime(), today = dateToSec(secToDate(now, "00:00:00")),
+                       arrival = today + cfgManager()["envset"]["BOSS_REFRESH_MOMENT"].integer();
+    return arrival > now ? arrival : arrival + day;
+}
+
 void showFight(Sheet& sheet) {
     const Value ministers = Value::table();
     for (const Value& pair : told("MinisterList").items()) ministers.push({{"Id", pair[1]}, {"FightPower", pair[2]}});
     sheet.status(pointsWord(), amount(told("CanUsePoint")));
+    if (told("HP").number() <= 0) sheet.countdown(bossText("NEXT_IN"), nextArrival());
     sheet.row(foeRow(bossText("TITLE"), amount(told("HP")) + "/" + amount(told("MaxHP"))));
     const auto recover = [](const Value& id, const Done& done) {
         bossMod().recoverMinister({{"ministerId", id}}, done);

@@ -3,6 +3,8 @@
 #include "modules/expeditions/naadam/NaadamAssistMod.h"
 #include "modules/expeditions/naadam/NaadamPoolMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/session/data/DataMod.h"
+#include "modules/timed/phases.h"
 #include "scene/naadam/NaadamUi.h"
 #include "scene/naadam/markDialogInfo.h"
 #include "scene/naadam/naadamTabs.h"
@@ -115,19 +117,21 @@ void sendMinister(const Done& done) {
     pickMinister({}, [done](const Value& id) { naadamAffairMod().dispatchMinister(id, done); });
 }
 
+// When the steppe closes or opens next. After the last day's hours it only waits for the results.
+void showHours(Sheet& sheet) {
+    const Value festival = naadamMod().getCrossNaadamActivity();
+    const std::int64_t end = dateToSec(festival["EndTime"]),
+                       turn = dataMod().getNowTime() + dailyPhase(festival["OpenTime"]).left;
+    if (naadamMod().isInOpenPlay()) sheet.countdown(text("CLOSES_IN"), std::min(turn, end));
+    else if (hasPassed(end)) sheet.countdown(common("AWARDS_END_IN"), festival["AwardEndTime"]);
+    else if (naadamMod().checkActivityInProgress() == true && turn < end) sheet.countdown(common("OPENS_IN"), turn);
+}
+
 void showSearch(Sheet& sheet) {
     showVitality(sheet);
     sheet.status(text("PRESTIGE"), amount(own()["PrestigeValue"]));
     sheet.status(text("SCORE"), amount(own()["Score"]));
-    const StageWindow hours = naadamMod().getDailyPlayPeriod();
-    if (naadamMod().isInOpenPlay())
-        sheet.countdown(text("CLOSES_IN"),
-            std::min(dateToSec(hours.end), dateToSec(naadamMod().getCrossNaadamActivity()["EndTime"])));
-    else if (naadamMod().checkActivityInProgress() == true && !hasPassed(hours.start))
-        sheet.countdown(common("OPENS_IN"), hours.start);
-    else if (hasPassed(naadamMod().getCrossNaadamActivity()["EndTime"]))
-        sheet.countdown(common("AWARDS_END_IN"), naadamMod().getCrossNaadamActivity()["AwardEndTime"]);
-
+    showHours(sheet);
     if (own()["MinisterCfgId"].integer() == 0) {
         sheet.whenEmpty(text("SEND_FIRST"));
         return sheet.button({.label = text("SEND"), .run = sendMinister, .refusal = whyShut()});

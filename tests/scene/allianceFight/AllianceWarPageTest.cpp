@@ -70,6 +70,15 @@ TEST_F(AllianceWarPageTest, TheWallFollowsOwnShotsAndPushes) {
     expectCleanVisits("Hetu Ala");
 }
 
+TEST_F(AllianceWarPageTest, NothingIsPaidForACannonOfTheHighestLevel) {
+    court().block("AllianceWar")["Siege"].set("ArtilleryLevel", 3);
+    const std::int64_t gold = court().count(203, 0);
+    visit("Hetu Ala");
+    press("Larger Barrel", "Upgrade");
+    EXPECT_EQ(lastToast(), "The highest level is reached.");
+    EXPECT_EQ(court().count(203, 0), gold);
+}
+
 TEST_F(AllianceWarPageTest, TheNewestNoticeStandsFirstInWhateverOrderTheyCome) {
     const auto notice = [](const char* name, const char* time) {
         return Value{{"NickName", name}, {"SiegeRoleType", 1}, {"DiffValue", 70}, {"CreatedAt", Court::timeOf(time)}};

@@ -35,6 +35,8 @@ TEST_F(WorldBossPageTest, WhoFellsTheBossIsRankedAndMeetsTheNextOneWithFreshMini
     passTime(2000);
     press("Wei Lan", "Attack");
     EXPECT_EQ(lastToast(), "The boss has been beaten.");
+    look("world_boss_beaten");
+    EXPECT_TRUE(sees("Next boss in"));
     press("Kills");
     look("world_boss_kills");
     EXPECT_TRUE(sees("Iron Crane"));

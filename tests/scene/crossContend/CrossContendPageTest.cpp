@@ -123,7 +123,10 @@ TEST_F(CrossContendPageTest, DuelsAreFoughtAndReplayed) {
     EXPECT_TRUE(sees("Score +20") && sees("Lost"));
     look("contest_battle");
     back();
-    confirm("Another");
+    for (const char* next : {"Regent Mio", "Prince Tao", "King Arran"}) {
+        EXPECT_TRUE(sees(next));
+        if (next != std::string("King Arran")) confirm("Another");
+    }
     confirm("Fight Ten");
     press("Buy Stamina");
     press("Buy");
@@ -135,6 +138,16 @@ TEST_F(CrossContendPageTest, DuelsAreFoughtAndReplayed) {
     back();
     back();
     EXPECT_TRUE(sees("Regent Mio") && !sees("Queen Sella"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossContendPageTest, ADuelIsLostByMinistersInTheWrongOrder) {
+    court().block("CrossContendFighter").set("MinisterIdList", Value::list({5, 36, 12, 9, 21}));
+    open();
+    press("Duels");
+    press("King Arran", "Fight");
+    look("contest_lost_duel");
+    EXPECT_TRUE(sees("Defeat") && sees("Score +0"));
     expectOwnsWhatTheServerSays();
 }
 

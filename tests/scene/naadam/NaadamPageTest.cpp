@@ -79,6 +79,17 @@ TEST_F(NaadamPageTest, StaminaThatHasComeBackCanBeSpent) {
     EXPECT_TRUE(sees("Stamina 1/20"));
 }
 
+TEST_F(NaadamPageTest, AfterTheDaysHoursItTellsWhenTheSteppeOpensAgain) {
+    for (const auto& [end, opens] : {std::pair("today+3 22:00:00", true), {"today 22:00:00", false}}) {
+        court()
+            .block("CrossNaadamActivity")
+            .merge({{"OpenTime", Value::list({"06:00:00", "08:00:00"})}, {"EndTime", Court::timeOf(end)}});
+        enter();
+        openFestival();
+        EXPECT_EQ(sees("Opens in"), opens) << end;
+    }
+}
+
 TEST_F(NaadamPageTest, ThePlayerDrawsInBothLotteries) {
     openFestival();
     press("Lottery");

@@ -46,6 +46,10 @@ TEST_F(SeasonPageTest, DansChallengesAndRanksPayAndTheTicketsAreDrawn) {
     press("OK");
     press("Draw Ten");
     EXPECT_EQ(lastToast(), "You don't have enough Season Ticket.");
+    const std::int64_t gold = court().count(203, 0);    // a tenth of the draws bring more than a common prize
+    press("Draw");
+    press("OK");
+    EXPECT_EQ(court().count(203, 0) - gold, 200);
 
     press("Ranking");
     EXPECT_FALSE(sees("Claim"));
