@@ -181,8 +181,20 @@ Value byId(const Value& ministers) {
     return copies;
 }
 
+// The buff that was chosen for this fight is used up.
+void spendChosenBuff(const Value& own) {
+    constexpr int id = 1, count = 3;
+    for (const Value& buff : own["SiegelordRoleBuff"].items())
+        if (containsId(own["SelectBuff"], buff[id])) buff.add(count, -1);
+    own.set("SelectBuff", Value::table());
+}
+
+// The score is multiplied as the last fight has promised.
 Value win(Court& court, int action, const Value& tile) {
-    const Value reply = fixedReplies::booked(court, action, {}), own = ownOf(court);
+    const Value reply = fixedReplies::booked(court, action, {}), own = ownOf(court), state = court.state("Conquest");
+    reply.set("AddedScore", reply["AddedScore"].integer() * state["NextMultiScore"].integer(1));
+    state.set("NextMultiScore", reply["NextMultiScore"]);
+    spendChosenBuff(own);
     own.add("PersonScore", reply["AddedScore"]);
     own.add("Coin", reply["AddedCoin"]);
     own.add("Prestige", reply["AddedPrestige"]);

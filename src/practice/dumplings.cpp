@@ -26,10 +26,29 @@ Value paidFor(const Court& court, const std::string& deed, const Value& dish) {
 }
 
 const PracticeRule cook(16403, [](Court& court, const Value& fields) {
+    constexpr int secondsToCook = 300;
     const Value reply = fixedReplies::booked(court, 16403, fields);
-    if (reply["Stat"].integer() == 0) reply.set("Award", paidFor(court, "Cook", fields["FoodCfgId"]));
+    if (reply["Stat"].integer() != 0) return reply;
+    reply.set("Award", paidFor(court, "Cook", fields["FoodCfgId"]));
+    const std::string id = "own" + banquet(court).add("Cooked", 1).text();
+    court.state("DumplingsCooking")
+        .push({{"ReadyAt", Court::now() + secondsToCook},
+            {"Food", {{"FoodId", id}, {"FoodCfgId", fields["FoodCfgId"]},
+                         {"NickName", court.block("TbRole")["NickName"]}}}});
     return reply;
 });
+
+// What the player has cooked takes the place of what he has picked up of it.
+template <int action> Value lookIntoPot(Court& court, const Value& fields) {
+    const Value pot = banquet(court)["Role"]["FoodList"], cooking = court.state("DumplingsCooking");
+    const auto isReady = [](const Value& dish) { return dish["ReadyAt"].integer() <= Court::now(); };
+    pot.removeIf([](const Value& food) { return food["IsPillaged"] == 1 && food["FoodId"].text().starts_with("own"); });
+    for (const Value& dish : cooking.items())
+        if (isReady(dish)) pot.push(dish["Food"]);
+    cooking.removeIf(isReady);
+    return fixedReplies::booked(court, action, fields);
+}
+const PracticeRule enter(16401, lookIntoPot<16401>), stir(16407, lookIntoPot<16407>);
 
 const PracticeRule buyStuffings(16404, [](Court& court, const Value& fields) {
     constexpr int atOnce = 3;

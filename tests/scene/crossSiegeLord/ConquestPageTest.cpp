@@ -107,6 +107,21 @@ TEST_F(ConquestPageTest, ABuffIsChosenForTheNextFightAndSharedVitalityTaken) {
     EXPECT_EQ(sent(20214)["BuffId"], 2);
     EXPECT_FALSE(sees("Choose"));
     look("conquest_buffs");
+
+    back();
+    formTeam("New Attack Team", 1);
+    press("Map");
+    for (const auto& [tile, score] : {std::pair{"1, 0", "Score +20"}, {"2, 0", "Score +40"}}) {
+        press(tile);
+        press("Attack");
+        press("Fight");
+        EXPECT_TRUE(sees(score) && sees("In your next fight: score ×2")) << tile;
+        press("OK");
+        back();
+    }
+    press("Teams");
+    press("Buffs");
+    EXPECT_TRUE(sees("×2") && sees("Choose")) << "the first fight has used one of three";
 }
 
 TEST_F(ConquestPageTest, NoticesStandAboveTheMapUntilTheyAreRead) {

@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "engine/Loop.h"
 #include "event/EventManager.h"
+#include "moveDeviceClock.h"
 #include "scene/placeMap/Entrance.h"
 
 namespace {
@@ -59,6 +60,19 @@ TEST_F(FestivalsPageTest, TwoCherriesAreGrownAndCompleteThePuzzle) {
     press("2/2", "Claim");
     EXPECT_FALSE(sees("Claim"));
     expectSound("Sakura");
+}
+
+TEST_F(FestivalsPageTest, EachDayBringsANewTaskToTheCherryGarden) {
+    moveDeviceClock(43140);    // a minute before midnight
+    visit("Sakura");
+    press("Tasks");
+    press("Log in", "Claim");
+    EXPECT_FALSE(sees("Claim"));
+    passTime(61000);
+    press("Log in", "Claim");
+    EXPECT_EQ(timesSent(22208), 2);
+    EXPECT_FALSE(sees("Claim"));
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(FestivalsPageTest, AReturningPlayerIsWelcomedAndHisTasksUnlockAGift) {
@@ -200,6 +214,15 @@ TEST_F(FestivalsPageTest, DumplingsAreCookedPickedUpAndRanked) {
     look("dumplings_awards");
     press("Leaderboard");
     EXPECT_TRUE(sees("Regent Mio"));
+    back();
+    back();
+    press("Pot");
+    press("Stir the Pot");
+    EXPECT_FALSE(sees("Cooked by Practice")) << "it takes five minutes";
+    wait(300);
+    press("Stir the Pot");
+    look("dumplings_own");
+    take("Cooked by Practice", "Pick Up");
     expectSound("Dumplings");
 }
 
