@@ -105,14 +105,28 @@ const PracticeRule askFriend(21425, [](Court& court, const Value& fields) -> Val
     return Value::table();
 });
 
+// Both a seat and a minister have so many lessons a day.
+void forgetOlderLessons(const Value& record, Key lastStart) {
+    if (!isToday(record[lastStart])) record.set("StudyTimes", 0);
+}
+
+bool beginLesson(const Value& seat, const Value& minister) {
+    if (!minister || !seat || seat["SeatStatus"] != 0) return false;
+    forgetOlderLessons(seat, "StudyStartTime");
+    forgetOlderLessons(minister, "LastStudyTime");
+    if (!dragonEmperorStudyMod().hasTimesLeft(seat) || !dragonEmperorStudyMod().canStudy(minister)) return false;
+    const Value start = secToDate(Court::now());
+    seat.merge({{"SeatStatus", 1}, {"MinisterId", minister["Id"]}, {"StudyStartTime", start}});
+    minister.set("LastStudyTime", start);
+    for (const Value& record : {seat, minister}) record.add("StudyTimes", 1);
+    return true;
+}
+
 const PracticeRule sitDown(21421, [](Court& court, const Value& fields) -> Value {
     const Value taken = Value::table();
     for (const auto& [id, student] : Value::parse(fields["MinisterIdDict"].text()).fields())
-        if (const Value seat = seatOf(court, id); seat["SeatStatus"] == 0) {
-            seat.merge({{"SeatStatus", 1}, {"MinisterId", student}, {"StudyStartTime", secToDate(Court::now())}});
-            seat.add("StudyTimes", 1);
-            taken.push(seat);
-        }
+        if (const Value seat = seatOf(court, id); beginLesson(seat, find(court, student))) taken.push(seat);
+    if (taken.size() == 0) return Court::refusal("No more lessons today.");
     return {{"StudySeats", taken}};
 });
 

@@ -5,7 +5,9 @@
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "practice/ministers.h"
+#include "practice/people.h"
 #include "practice/scores.h"
+#include "practice/standings.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -13,6 +15,28 @@
 
 namespace {
 Value ground(const Court& court) { return court.block("Drill"); }
+
+Value boardOf(const Court& court) { return court.state("Rankings")[LEARDERBOARD_TYPE::DRILLGROUND]; }
+Value rankingOf(const Court& court) {
+    return practiceStandings::among(court, boardOf(court)["Rivals"], boardOf(court)["Score"].integer());
+}
+
+// Whoever stands in the ranking is met in turn.
+Value nextOpponent(const Court& court) {
+    const Value rivals = boardOf(court)["Rivals"];
+    const int before = positionOf(rivals, {{"NickName", ground(court)["DefRoleName"]}});
+    const Value next = rivals[before % rivals.size() + 1], name = next["NickName"];
+    return {{"DefRoleName", name}, {"DefScore", next["Score"]}, {"DefAllianceName", next["AllianceName"]},
+        {"DefDrillRank", positionOf(rankingOf(court)["RankList"], {{"NickName", name}})},
+        {"DefHeadId", practicePeople::faceOf(court, name)}};
+}
+
+Value withNextOpponent(const Court& court, const Value& reply) {
+    if (reply["Stat"].integer() != 0) return reply;
+    const Value next = nextOpponent(court);
+    for (const Value& record : {reply, ground(court)}) record.merge(next);
+    return reply;
+}
 
 // What belongs to an opponent who waits.
 Value opponentOf(const Value& drill) {
@@ -38,7 +62,7 @@ void bringNext(const Court& court) {
     const Value battle = court.state("DrillBattle").copy();
     battle["AtkMinister"].set(1, next["Id"]);
     battle["AtkMinister"].set(2, next["Lv"]);
-    drill.merge(court.state("DrillOpponent").copy());
+    drill.merge(nextOpponent(court));
     drill.merge({{"DrillStat", DRILL_STATUS::STAND_BY}, {"DrillBattleRecord", battle}});
 }
 
@@ -59,8 +83,27 @@ template <int action> Value beginBattle(Court& court, const Value& fields) {
     for (const Value& record : {reply, ground(court)}) record.set("DrillBattleRecord", battle);
     return reply;
 }
-const PracticeRule byToken(11712, beginBattle<11712>), ofPlayer(11713, beginBattle<11713>),
-    ofOutlaw(11715, beginBattle<11715>);
+const PracticeRule ofPlayer(11713, beginBattle<11713>), ofOutlaw(11715, beginBattle<11715>);
+const PracticeRule byToken(11712,
+    [](Court& court, const Value& fields) { return withNextOpponent(court, beginBattle<11712>(court, fields)); });
+
+const PracticeRule otherOpponent(11703, [](Court& court, const Value& fields) {
+    return withNextOpponent(court, fixedReplies::booked(court, 11703, fields));
+});
+
+// Those who step back may be called again later.
+const PracticeRule otherEnemies(11704, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 11704, fields), reserves = court.state("DrillReserves"),
+                enemies = ground(court)["DrillBattleRecord"]["DefSelectMinisterList"];
+    if (reply["Stat"].integer() != 0) return reply;
+    for (int position = 1; position <= enemies.size(); ++position) {
+        reserves.push(enemies[position]);
+        enemies.set(position, reserves[1]);
+        reserves.remove(1);
+    }
+    reply.set("DefSelectMinisterList", enemies);
+    return reply;
+});
 
 // A trial edict heals the minister before his first fight.
 const PracticeRule begin(11702, [](Court& court, const Value& fields) -> Value {
@@ -133,6 +176,8 @@ Value fight(const Court& court, const Value& position) {
         reply.merge({{"DrllPointIncrease", 6}, {"NPCAwardList", Value::list({Value::list({award, gold})})}});
         const std::int64_t points = reply["DrllPointIncrease"].integer();
         practiceScores::addToBoard(court, LEARDERBOARD_TYPE::DRILLGROUND, points);
+        ground(court).set("DrillRank", rankingOf(court)["Rank"]);
+        reply.merge(picked(ground(court), {"DrillRank"}));
         practiceScores::addToRanking(court, drillRanking, points);
     }
     return reply;

@@ -18,7 +18,6 @@ Value vacate(const Court& court, const Value& seat) {
         else minister.add("SkillPoint", award[3]);
     }
     seatsOf(court).removeIf([&](const Value& other) { return other == seat; });
-    court.account().set("CouncilWaits", true);
     return awards;
 }
 
@@ -32,11 +31,12 @@ const PracticeRule buySeat(14702, [](Court& court, const Value&) -> Value {
 
 const PracticeRule appoint(14703, [](Court& court, const Value& fields) -> Value {
     constexpr int duration = 60;
+    if (seatsOf(court).size() >= councilOf(court)["GrandCouncilLimit"].integer())
+        return Court::refusal("Every seat is taken.");
     for (const auto& [seatId, ministerId] : Value::parse(fields["MinisterIdDict"].text()).fields())
         putRecord(seatsOf(court), "SeatId",
             {{"SeatId", seatId.integer()}, {"MinisterId", ministerId},
                 {"EndTime", secToDate(Court::now() + duration)}});
-    court.account().set("CouncilWaits", seatsOf(court).size() < councilOf(court)["GrandCouncilLimit"].integer());
     return {{"GrandCouncilData", seatsOf(court)}};
 });
 
@@ -50,6 +50,7 @@ const PracticeRule collectAll(14705, [](Court& court, const Value&) -> Value {
     const Value awards = Value::table();
     for (const Value& seat : joined({seatsOf(court)}).items())
         if (isFinished(seat)) awards.push(Value::list({seat["SeatId"], vacate(court, seat)}));
+    if (awards.size() == 0) return Court::refusal("No affair is settled yet.");
     return {{"AwardList", awards}};
 });
 }

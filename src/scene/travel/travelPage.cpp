@@ -98,6 +98,26 @@ std::string whyNotOften() {
 
 void showAwards(const Value& reply) { awardBox({.awards = thingsOf(reply["AwardList"])}); }
 
+Value favours() {
+    const Value known = Value::table();
+    for (const Value& beauty : haremMod().getTravelNotMarryList().items())
+        known.set(beauty["Id"].text(), travelMod().getBeautyFavoriteNum(beauty["Id"]));
+    return known;
+}
+
+// Of several steps at once, to be made before they are asked for. Most meetings with beauties bring nothing but favour.
+Reply showJourneysGains() {
+    return [before = favours()](const Value& reply) {
+        std::string news;
+        for (const auto& [beauty, favour] : favours().fields())
+            if (const std::int64_t gain = favour.integer() - before[beauty].integer(); gain > 0)
+                news += (news.empty() ? "" : "\n") +
+                        text("FAVOUR_GAINED", {{"{name}", consortName(beauty)}, {"{num}", amount(gain)}});
+        if (news.empty() && reply["AwardList"].size() == 0) news = text("NOTHING_HAPPENS");
+        awardBox({.text = news, .awards = thingsOf(reply["AwardList"])});
+    };
+}
+
 Row progressRow(const Value& stage) {
     const auto id = stage["Id"].within(0, TravelMod::finalAward);
     const auto claim = [id](const Done& done) { travelActionMod().getProgressAward(id, done.after(showAwards)); };
@@ -118,7 +138,7 @@ void showJourney(Sheet& sheet) {
                             .refusal = stepsLeft() < strength["MaxRounds"].integer() ? "" : text("RESTED")},
         ITEMTYPE::SPECIAL_ITEM, strengthItem, 1));
     sheet.button({.label = text("TRAVEL_ALL"),
-        .run = [](const Done& done) { travelActionMod().onekeyTravel(stepsLeft(), done.after(showAwards)); },
+        .run = [](const Done& done) { travelActionMod().onekeyTravel(stepsLeft(), done.after(showJourneysGains())); },
         .style = Action::plain,
         .refusal = whyTired()});
     sheet.button({.label = text("TRAVEL"),
@@ -134,7 +154,9 @@ Row placeRow(const Value& place) {
             {.counted = text("TRAVELS"),
                 .most = std::min<std::int64_t>(stepsLeft(), itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, travelToken)),
                 .title = placeName(id)},
-            [=](std::int64_t times) { travelActionMod().quickTravel(int(times), id, done.after(showAwards)); });
+            [=](std::int64_t times) {
+                travelActionMod().quickTravel(int(times), id, done.after(showJourneysGains()));
+            });
     };
     return {.icon = Icon::picture("glyph_map"),
         .title = placeName(place["Id"]),

@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
+#include "moveDeviceClock.h"
 
 using DragonPageTest = WalkTest;
 
@@ -73,6 +74,30 @@ TEST_F(DragonPageTest, MinistersStudyOnTheEmperorsSeatOneByOneOrAllAtOnce) {
     press("Claim All");
     press("OK");
     EXPECT_EQ(ministerMod().getMinisterSkillPoint(17), 15);
+}
+
+TEST_F(DragonPageTest, ASeatHasThreeLessonsEachDay) {
+    constexpr int toTheEvening = 42'900;    // five minutes before midnight
+    moveDeviceClock(toTheEvening);
+    visit("Dragons");
+    press("Qin Shu", "Activate");
+    press("Study");
+    const auto studyThrice = [this] {
+        for (int lesson = 1; lesson <= 3; ++lesson) {
+            press("Fill the Seats");
+            passTime(31'000);
+            press("Seat 1", "Claim");
+            press("OK");
+        }
+        EXPECT_TRUE(sees("No more lessons today"));
+    };
+    studyThrice();
+    enter();
+    EXPECT_EQ(ministerMod().getMinisterInfo(17)["StudyTimes"], 1) << "he has learned enough, also after a new login";
+    passTime(300'000);
+    visit("Dragons");
+    press("Study");
+    studyThrice();
 }
 
 TEST_F(DragonPageTest, AnEmperorLearnsAndFriendsShareTheirSeats) {

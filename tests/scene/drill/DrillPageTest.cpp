@@ -27,7 +27,7 @@ TEST_F(DrillPageTest, ABattleIsFoughtWithMoraleAndABoostAndATokenCallsTheNext) {
     EXPECT_EQ(roleMod().getResource("Golds"), 3000 - 20 + 15);
     EXPECT_EQ(ministerMod().getMinisterInfo(12)["Status"], 0);
     press("Call a Minister");
-    EXPECT_TRUE(sees("Silk Road"));
+    EXPECT_TRUE(sees("Владимир Rank 5")) << "the next in the ranking";
     press("Begin");
     press("Without an edict", "Begin");
     press("Fight All");
@@ -87,6 +87,22 @@ TEST_F(DrillPageTest, AMinisterIsSecludedInABoughtRetreatAndRecalled) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(DrillPageTest, AVictoryRaisesTheRankAndWithItTheOutlawsWhoMayBeArrested) {
+    court().state("Rankings")["4"].set("Score", 1720);
+    visit("Drill Ground");
+    EXPECT_TRUE(sees("My rank 4"));
+    press("Begin");
+    press("Without an edict", "Begin");
+    press("Fight All");
+    press("Without boosts", "Fight");
+    back();
+    EXPECT_TRUE(sees("My rank 3"));
+    press("Manhunt");
+    press("Master of Thieves", "Arrest");
+    press("Song Yi");
+    EXPECT_TRUE(sees("Ministers of Master of Thieves"));
+}
+
 TEST_F(DrillPageTest, OpponentsAreChangedForGoldAndAttackersMeetRevenge) {
     court().give(Value::parse("[[3, 4, 1]]"));
     visit("Drill Ground");
@@ -99,8 +115,11 @@ TEST_F(DrillPageTest, OpponentsAreChangedForGoldAndAttackersMeetRevenge) {
     back();
     press("Another Opponent");
     press("OK");
+    EXPECT_TRUE(sees("Владимир"));
+    press("Another Opponent");
+    press("OK");
     look("drill_opponent");
-    EXPECT_TRUE(sees("Silk Road"));
+    EXPECT_TRUE(sees("Plum Rain"));
     press("Enemies");
     press("Kaito", "Revenge");
     press("Song Yi");
@@ -111,10 +130,13 @@ TEST_F(DrillPageTest, OpponentsAreChangedForGoldAndAttackersMeetRevenge) {
     press("Other Enemies");
     press("OK");
     EXPECT_TRUE(sees("Xu Wen"));
+    press("Other Enemies");
+    press("OK");
+    EXPECT_FALSE(sees("Xu Wen"));
     press("Fight All");
     press("Without boosts", "Fight");
     back();
-    EXPECT_TRUE(sees("Silk Road Rank 9. Alliance: Jade Court.")) << "who waited is not lost";
+    EXPECT_TRUE(sees("Plum Rain Rank 6. Alliance: Golden Lotus.")) << "who waited is not lost";
     expectOwnsWhatTheServerSays();
 }
 

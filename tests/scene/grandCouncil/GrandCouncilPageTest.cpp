@@ -34,6 +34,10 @@ TEST_F(GrandCouncilPageTest, MinistersAreSeatedAndTheirAffairsCollected) {
         press(page::ministerName(seat));
     }
     EXPECT_FALSE(redDotMod().getDotFlag("grandCouncil")) << "all are at work";
+    backToPalace();
+    passTime(180'000);
+    EXPECT_TRUE(redDotMod().getDotFlag("grandCouncil")) << "their work is done";
+    visit("Grand Council");
 
     press("Add Seat");
     press("OK");

@@ -85,7 +85,9 @@ TEST_F(StorePagesTest, LimitedGiftsCostGoldOrNothing) {
 TEST_F(StorePagesTest, WhoeverLooksAtTheMarketAtMidnightGetsTheNextDaysGift) {
     constexpr int toTheEvening = 43140;    // a minute before midnight
     moveDeviceClock(toTheEvening);
+    court().block("Market")["Bought"].push({{"ShopId", 1}, {"BuyNum", 10}});
     visit("Market");
+    EXPECT_TRUE(sees("Sold Out"));
     press("Daily");
     for (int day = 1; day <= 2; day++) {
         press("Morning Gift", "Free");
@@ -94,6 +96,8 @@ TEST_F(StorePagesTest, WhoeverLooksAtTheMarketAtMidnightGetsTheNextDaysGift) {
         passTime(60000);
     }
     EXPECT_EQ(timesSent(13401), 2) << "once for each day";
+    press("Goods");
+    EXPECT_FALSE(sees("Sold Out"));
 }
 
 TEST_F(StorePagesTest, ABuyerOfTheGroupPurchaseClaimsItsStage) {
@@ -250,7 +254,7 @@ TEST_F(StorePagesTest, APurchaseAtTheFairFulfilsItsTask) {
     press("Claim");
     EXPECT_EQ(timesSent(18403), 1);
     press("Buyers");
-    EXPECT_TRUE(sees("Regent Mio"));
+    EXPECT_TRUE(sees("Regent Mio") && sees("Practice"));
     expectAllIsWell("Fair");
 }
 

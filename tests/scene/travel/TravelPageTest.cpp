@@ -30,6 +30,7 @@ TEST_F(TravelPageTest, StepsBringEventsAndProgress) {
     press("Journey");
     press("Use All Stamina");
     EXPECT_EQ(sent(11408)["Times"], 14);
+    look("travel_all");
     press("OK");
     press("Travel");
     EXPECT_EQ(lastToast(), "Your Majesty is too tired to travel.");
@@ -95,6 +96,11 @@ TEST_F(TravelPageTest, APlaceIsVisitedSeveralTimesAtOnce) {
     press("+");
     press("OK");
     EXPECT_EQ(sent(11409)["Numbers"], 2);
+    EXPECT_TRUE(sees("The journey is quiet."));
+    press("OK");
+    press("Lotus Lake", "Stay Longer");
+    press("OK");
     look("travel_often");
+    EXPECT_TRUE(sees("likes you better: +1")) << "of whom no award tells";
     expectOwnsWhatTheServerSays();
 }
