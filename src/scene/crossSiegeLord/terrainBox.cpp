@@ -107,10 +107,11 @@ void showEnemies(MapPoint at) {
 // What each team earns that is sent to the royal city, and what it may find there.
 void promiseAwards(Sheet& sheet) {
     const Value earned = SiegeLordCityMod::getCrossSiegeLordRoyalDefTeamMustAward();
-    sheet.row({.icon = Icon::picture("glyph_shield"),
+    const Row row{.icon = Icon::picture("glyph_shield"),
         .title = text("CITY_GUARD"),
         .detail = gainsText(earned),
-        .awards = joined({itemsAmong(earned), siegeLordCityMod().getCrossSiegeLordRoyalDefTeamAward()})});
+        .awards = joined({itemsAmong(earned), siegeLordCityMod().getCrossSiegeLordRoyalDefTeamAward()})};
+    if (!row.detail.empty() || row.awards.size() > 0) sheet.row(row);
 }
 
 void showGarrisons(MapPoint anchor, bool isCity, Callback<> closed) {

@@ -1,6 +1,5 @@
 #include "scene/placeMap/PalaceTheme.h"
 
-#include "engine/display/Image.h"
 #include "modules/player/guide/GuideMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "runtime/Switches.h"
@@ -61,15 +60,20 @@ Colour lightOf(const Value& theme) {
 }
 
 void PalaceTheme::createMap(Group& map) {
-    const Value theme = roleMod().getThemeId();
-    const std::string own = art::ofTheme(theme);
-    const auto palace = createSceneEffect(map)->add<Image>(art::orSkin(own, "scene_palace"));
+    palace = createSceneEffect(map)->add<Image>("scene_palace");
     palace->setXY(HALF_W, HALF_H);
-    if (!art::isThere(own)) palace->tint = lightOf(theme);
+    showLook();
     for (const Entrance& entrance : allEntrances())
         if (entrance.way == Entrance::building && btns.size() < siteCount)
             btns.push_back(map.add<Sign>(entrance, sites[btns.size()]));
     for (const auto& sign : btns) guideMod().addGuideObj(sign, {.isAlways = true});
+}
+
+void PalaceTheme::showLook() {
+    const Value theme = roleMod().getThemeId();
+    const std::string own = art::ofTheme(theme), file = art::orSkin(own, "scene_palace");
+    if (palace->picture().file != file) palace->setPicture(file);
+    palace->tint = lightOf(art::isThere(own) ? Value() : theme);
 }
 
 // The allies have no hall here: they speak above their button.

@@ -35,6 +35,7 @@ PlaceMapScene::PlaceMapScene() {
     openView<EntranceButtons>(*group(), allEntrances());
     theme.showMapBoardEffect();
     startTips();
+    hear("http", [this](const Value&) { theme.showLook(); });    // a choice may be answered only now
     hear("__main_dialog_hide_effect", [this](Value) {
         stopTips();
         theme.endMapBoardEffect();

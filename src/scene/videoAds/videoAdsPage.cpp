@@ -14,10 +14,9 @@ std::string text(Key key, const Value& values = {}) { return words("VIDEO_ADS", 
 VideoAdsMod& videos() { return videoAdsMod(); }
 bool isAwardWaiting() { return videos().getAdsStatus() == CAN_GET_AWARD; }
 
-std::string whyNoVideo() {
-    const int status = videos().getAdsStatus();
-    if (status == WATCH_CD_TIME) return text("NEXT_IN", {{"{time}", timeLeft(videos().getPauseEnd())}});
-    return status == WATCH_VIDEO ? "" : text("NO_FILL_TIPS");
+std::string whyNotYet() {
+    const bool isPause = videos().getAdsStatus() == WATCH_CD_TIME;
+    return isPause ? text("NEXT_IN", {{"{time}", timeLeft(videos().getPauseEnd())}}) : "";
 }
 
 Row videoRow(int number) {
@@ -30,7 +29,7 @@ Row videoRow(int number) {
     if (number == seen && isWaiting)
         row.actions = {claimButton([](const Done& done) { videos().getVideoAdsAward(withAwardBox(done)); })};
     if (number == seen + 1 && !isWaiting)
-        row.actions = {{.label = text("WATCH"), .run = [] { videos().showVideoAds(); }, .refusal = whyNoVideo()}};
+        row.actions = {{.label = text("WATCH"), .run = [] { videos().showVideoAds(); }, .refusal = whyNotYet()}};
     return row;
 }
 
@@ -43,18 +42,13 @@ Page videoPage() {
     const auto getNext = [] { videos().checkAdsPool(); };    // a video that was watched is gone
     return {.title = text("ENTRANCE"),
         .tabs = {{.show = showVideos, .hasDot = isAwardWaiting}},
-        .fetch = [](const Done& done) { videos().enterVideoAds(done); },
+        .fetch = [getNext](const Done& done) { videos().enterVideoAds(done.after(getNext)); },
         .refreshOn = {"video_ads_fill_complete"},
         .hears = {{"video_ads_cofirm_watch", [getNext](const Value&) { getNext(); }}},
-        .opened = [] { videos().sendEnterBtnShowBried(); },
-        .cleanUp = getNext};
+        .opened = [] { videos().sendEnterBtnShowBried(); }};
 }
 
-// Without anybody who has videos there is no way here.
-bool isOffered() {
-    const int status = videos().getAdsStatus();
-    return status != NO_ADS && status != ADS_DOWNLOADING;
-}
+bool isOffered() { return isAwardWaiting() || (videos().isSupplied() && videos().getDailyLimit() > 0); }
 
 const PageName name(videoScene, videoPage);
 const EntranceOf entrance({.label = {"VIDEO_ADS", "ENTRANCE"},

@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "enum/ITEMTYPE.h"
+#include "interceptRequests.h"
 #include "modules/family/clothes/ClothesMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/archive/ArchiveMod.h"
@@ -10,6 +11,7 @@
 #include "scene/placeMap/Invitation.h"
 #include "sdkManager/SdkManager.h"
 #include "tools/time.h"
+#include "ui/shown.h"
 
 using SettingsPageTest = WalkTest;
 
@@ -228,6 +230,24 @@ TEST_F(SettingsPageTest, AVoucherUnlocksALookOfThePalaceWhichIsShownAtOnce) {
     expectOwnsWhatTheServerSays();
     backToPalace();
     picture("palace_dawn");
+}
+
+TEST_F(SettingsPageTest, ALookThatComesWhenThePlayerIsBackAtThePalaceIsSeenThere) {
+    Callback<> arrive;
+    interceptRequests([&arrive](const auto& server, int action, const Value& fields, const Reply& answer) {
+        const auto hand = [=] { server(action, fields, answer); };
+        if (action == 11106) arrive = hand;
+        else hand();
+    });
+    visit("Settings");
+    press("Decorations");
+    press("Rosy Dawn", "Unlock");
+    backToPalace();
+    const auto light = [] { return shownImages("scene_palace").front()->tint; };
+    const Colour before = light();
+    arrive();
+    passTime(100);
+    EXPECT_NE(light(), before);
 }
 
 TEST_F(SettingsPageTest, WhatIsWornForATimeIsTakenOffOnceThatIsOver) {

@@ -1,5 +1,7 @@
 #include "WalkTest.h"
 #include "engine/display/Stage.h"
+#include "interceptRequests.h"
+#include "scene/placeMap/Entrance.h"
 
 namespace {
 class VideoAdsPageTest : public WalkTest {
@@ -35,4 +37,29 @@ TEST_F(VideoAdsPageTest, WhoWatchesToTheEndIsRewardedAfterAPauseAgain) {
     EXPECT_EQ(timesSent(16903), 2);
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Reward Videos");
+}
+
+TEST_F(VideoAdsPageTest, AfterAWatchOfWhichTheServerNeverLearntThereIsAnotherVideo) {
+    bool isLost = false;
+    interceptRequests([&isLost](const auto& server, int action, const Value& fields, const Reply& answer) {
+        if (action != 16903 || std::exchange(isLost, true)) server(action, fields, answer);
+    });
+    visit("Reward Videos");
+    watch("Video 1");
+    EXPECT_FALSE(seesDot());
+    press("Video 1", "Watch");
+    EXPECT_EQ(lastToast(), "There is no video to watch for now. Please try again later.");
+    watch("Video 1");
+    EXPECT_TRUE(seesDot());
+}
+
+TEST_F(VideoAdsPageTest, WhereNoneCountsThereIsNoWayToThem) {
+    for (const int limit : {5, 0}) {
+        const Value row = {{"Id", 16903}, {"OnlyServer", 0}, {"EnvKey", "WatchAdvertisingTimes"}, {"EnvValue", limit}};
+        court().tables()["ConfigEnvSet"].push(row);
+        enter();
+        for (const Entrance& entrance : allEntrances())
+            if (entrance.name() == "Reward Videos") EXPECT_EQ(entrance.isThere(), limit > 0);
+        court().tables()["ConfigEnvSet"].removeIf([&](const Value&, const Value& other) { return other == row; });
+    }
 }

@@ -104,6 +104,7 @@ void AdPools::create(std::size_t source, int count) {
     auto created = [=, this](const Value& ref, const Value& debug) {
         monitor("event_128", " 监控变现广告创建", {{"ad_debug_reserve", debug}, {"ad_id", ref}});
         if (ref) pools[source].push_back(std::make_shared<Ad>(Ad{source, ref}));
+        hasHadAds = hasHadAds || ref;
         if (--waiting == 0) complete();
     };
     for (int made = 0; made < count; ++made) sdkOf(source).create(placement, life.whileAlive(created));

@@ -13,6 +13,7 @@ public:
     void enterVideoAds(Reply entered) override;
     void showVideoAds() override;
     void checkAdsPool() override;
+    bool isSupplied() const override { return hasHadAds; }
 
     void checkShowAdsProtocol(Callback<> goOn);    // asks for consent to personal ads where the country wants it
     void setOpenBiddingProtocolAgreeStatus(bool isAgreed);
@@ -37,6 +38,6 @@ private:
 
     const bool isBidding;    // as it was from the beginning
     std::array<Pool, 3> pools;
-    bool isFilling = false;
+    bool isFilling = false, hasHadAds = false;
     int waiting = 0;    // for so many answers
 };

@@ -17,7 +17,8 @@ public:
     std::int64_t getPauseEnd() const;    // the next video can be watched after this second
     Value getWatchAdsInfo(Key name) const;
     bool checkDateToday(const Value& date) const;
-    Value getAwardListWithWatchTimes(int times) const;    // of that video of the day
+    Value getAwardListWithWatchTimes(int times) const;           // of that video of the day
+    virtual bool isSupplied() const { return getInitFlag(); }    // somebody has ads, though none may be ready now
     bool getInitFlag() const { return start == Start::done; }
     bool getDownloadingFlag() const { return start == Start::running; }
     void sendEnterBtnShowBried();
