@@ -1,5 +1,6 @@
 // Two friends who have come to visit, and a third ruler who would like to be one.
 #include "enum/ITEMTYPE.h"
+#include "modules/social/friendlyCountry/FriendSeatMod.h"
 #include "modules/social/friendlyCountry/roleInfo.h"
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
@@ -71,18 +72,24 @@ const PracticeRule search(15206, [](Court& court, const Value& fields) -> Value 
     return Court::refusal("No ruler has this name or ID.");
 });
 
+bool hasSeat(const Court& court) { return std::int64_t(friendsOf(court).size()) < FriendSeatMod::getFriendMax(); }
+Value allTaken() { return Court::refusal("All your seats for friends are taken."); }
+
 // Whoever is asked agrees after a moment.
 const PracticeRule apply(15232, [](Court& court, const Value& fields) -> Value {
     constexpr int newFriend = 1202, momentToAgree = 2000;
     const Value id = fields["FriendId"];
     if (!stateOf(court)["RoleInfoDict"][id]) return Court::refusal("No ruler has this name or ID.");
     if (friendsOf(court)[id]) return Court::refusal("You are friends already.");
+    if (!hasSeat(court)) return allTaken();
     court.push(newFriend, befriend(court, id), momentToAgree);
     return Value::table();
 });
 
 const PracticeRule decide(15234, [](Court& court, const Value& fields) -> Value {
     constexpr int answeredElsewhere = -1, accepted = 1;
+    const bool isWaiting = bool(findRecord(stateOf(court)["ApplyList"], {{"ApplyId", fields["ApplyId"]}}));
+    if (isWaiting && fields["ApplyResult"] == accepted && !hasSeat(court)) return allTaken();
     const Value application = takeApplication(court, {{"ApplyId", fields["ApplyId"]}}), id = application["RoleGuid"];
     if (!application)    // of somebody who is a friend by now
         return {{"Stat", answeredElsewhere}, {"Info", "This application was answered already."},

@@ -121,6 +121,21 @@ TEST_F(FriendsPageTest, AnApplicantWhoIsAskedHimselfWaitsForNoAnswer) {
     EXPECT_TRUE(sees("Lord Tenzin"));
 }
 
+TEST_F(FriendsPageTest, ANewFriendNeedsASeat) {
+    court().block("TbRole").set("VipLv", 0);
+    visit("Friends");
+    EXPECT_TRUE(sees("Seats taken 2/2"));
+    press("Applications");
+    press("Lord Tenzin", "Accept");
+    EXPECT_EQ(lastToast(), "All your seats for friends are taken.");
+    press("Friends");
+    press("Room for another friend", "Buy");
+    press("Applications");
+    press("Lord Tenzin", "Accept");
+    press("Friends");
+    EXPECT_TRUE(sees("Seats taken 3/3"));
+}
+
 TEST_F(FriendsPageTest, EachDayBringsVisitsAnew) {
     constexpr int day = 86400;
     for (int visits = 1; visits <= 2; visits++) {
