@@ -177,14 +177,19 @@ Value foesOf(const Value& row) {
     return points;
 }
 
+// Those of the player's own alliance, by the fight that they have opened.
+Value allStrikesOfOthers(const Court& court) { return court.state("AllianceStrikes")[allianceOf(court)["Id"].text()]; }
+Value strikesOfOthers(const Court& court, const Value& level) { return allStrikesOfOthers(court)[level]; }
+
 // Its fights last for the day.
 const PracticeRule tellMysteries(13831, [](Court& court, const Value&) {
+    for (const auto& [level, strikes] : allStrikesOfOthers(court).fields())
+        if (const Value opened = bossOf(court).make("MysteryDict"); !opened[level])
+            opened.set(level, {{"MysteryStatus", ALLIANCE::MYSTERY::OPEN}});
     const Value reply = picked(bossOf(court), {"MysteryDict", "NoChanceMinister", "AttackedMinisterTimes"});
     reply.set("EndTime", Court::timeOf("today+1 00:00:00"));
     return reply;
 });
-
-Value strikesOfOthers(const Court& court, const Value& level) { return court.state("AllianceStrikes")[level]; }
 
 // Guard by guard has fallen to them.
 void strikeByOthers(const Court& court, const Value& level, const Value& points) {

@@ -204,6 +204,9 @@ TEST_F(AlliancePageTest, TheFirstAllianceIsFoundedWhereThereIsNoList) {
     type("Cranes");
     press("OK");
     EXPECT_TRUE(sees("Your post: Leader"));
+    court().state("Day").set("Begun", "2026-04-30 00:00:00");
+    press("Boss");
+    EXPECT_TRUE(sees("The Rebel General Not opened yet")) << "no other member has opened a fight";
 }
 
 TEST_F(AlliancePageTest, TheBossFallsAfterItsGuardsAndLeavesABox) {
