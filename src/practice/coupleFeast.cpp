@@ -45,6 +45,15 @@ Value giftRecord(const Court& court, const Value& room, std::int64_t giftId) {
         {role["RoleGuid"], 1, role["NickName"], 0, 0, 0, giftId, room["Given"][giftId], 0, room["Heat"]});
 }
 
+const PracticeRule listFeasts(22022, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 22022, fields);
+    if (const Value host = fields["OnlyServiceId"])
+        reply.set("IssueFeastList", filter(reply["IssueFeastList"], [&](const Value& feast) {
+            return isSameId(feast["FirstRoleGuid"], host) || isSameId(feast["SecondRoleGuid"], host);
+        }));
+    return reply;
+});
+
 const PracticeRule enterRoom(22023, [](Court& court, const Value& fields) {
     const Value reply = court.fixedReply(22023), room = roomOf(court, fields["FeastId"]), records = Value::table();
     for (const auto& [giftId, count] : room["Given"].fields()) records.push(giftRecord(court, room, giftId.integer()));

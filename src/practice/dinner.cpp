@@ -1,6 +1,7 @@
 // A guest's seat at a banquet, and the shop in which banquet points are spent.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/consorts.h"
 #include "value/lists.h"
 
 namespace {
@@ -57,6 +58,18 @@ const PracticeRule buy(15109, [](Court& court, const Value& fields) {
     return reply;
 });
 
+// Whoever has been given enough joins the court.
+Value newcomer(const Court& court, const Value& consort) {
+    const Value id = consort["CfgId"],
+                needed = findRecord(court.tables()["TcConcubine"], {{"Id", id}})["FavorabilityMax"];
+    if (!needed || consort["Favorability"].integer() < needed.integer() ||
+        findRecord(court.block("TbConcubine"), {{"CfgId", id}}))
+        return {};
+    const Value award = court.fixedReply(15802)["Award"];    // as if she had been recruited
+    practiceConsorts::admit(court, award["Extra"]);
+    return Value::list({award});
+}
+
 const PracticeRule giveToConsort(15121, [](Court& court, const Value& fields) {
     const Value who = Value::parse(fields["ExtraData"].text())["ConcubineId"],
                 consort = findRecord(banquets(court)["Consorts"], {{"CfgId", who}});
@@ -64,7 +77,7 @@ const PracticeRule giveToConsort(15121, [](Court& court, const Value& fields) {
     if (!row) return Court::refusal("You cannot buy this now.");
     consort.add("Favorability", row["Favorability"]);
     const Value reply = afterPurchase(court);
-    reply.set("ConcubineInfoList", banquets(court)["Consorts"]);
+    reply.merge({{"ConcubineInfoList", banquets(court)["Consorts"]}, {"AwardList", newcomer(court, consort)}});
     return reply;
 });
 }

@@ -94,6 +94,22 @@ const PracticeRule recruit(15803, [](Court& court, const Value& fields) -> Value
         {"ItemCount", Value::list({price[1], price[2], *left})}};
 });
 
+// With her own item, or with the one that may stand in for it.
+const PracticeRule strengthen(15804, [](Court& court, const Value& fields) -> Value {
+    const Value id = fields["ConcubineId"], levels = court.block("ConcubineStrengthen"),
+                row = findRecord(court.tables()["TcConcubineActivity"], {{"ConcubineId", id}}),
+                own = row["UpgradeItem"];
+    const std::int64_t level = findRecord(levels, {{"ConcubineId", id}})["StrengthenLv"].integer() + 1;
+    if (level > row["MaxLv"].integer()) return Court::refusal("There is no higher level.");
+    const Value conversion =
+        findRecord(court.tables()["TcItemConvertRule"], {{"ItemType", own[1]}, {"ItemId", own[2]}});
+    const Value price = fields["ReplaceItemId"] ? conversion["NeedList"][1] : own;
+    const auto left = price ? court.take(price[1], price[2], price[3].integer()) : std::nullopt;
+    if (!left) return Court::refusal("You don't have enough for this.");
+    putRecord(levels, "ConcubineId", {{"ConcubineId", id}, {"StrengthenLv", level}});
+    return {{"StrengthenLv", level}, {"RemainItemList", Value::list({Value::list({price[1], price[2], *left})})}};
+});
+
 const PracticeRule recruitInEvent(15802, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 15802, fields);
     if (const Value consort = reply["Award"]["Extra"]) practiceConsorts::admit(court, consort);

@@ -68,9 +68,19 @@ template <Market market> Value announce(Court& court, const Value& fields) {
 }
 const PracticeRule announceHere(13703, announce<ownServer>), announceEverywhere(13720, announce<allServers>);
 
+Value parentOf(const Court& court, const Value& roleId) {
+    return findRecord(court.state("Parents"), {{"RoleGuid", roleId}});
+}
+
+const PracticeRule search(13711, [](Court& court, const Value& fields) {
+    const Value player = parentOf(court, fields["ServiceId"]);
+    return player ? player.copy() : Court::refusal("There is no player with this ID.");
+});
+
 template <Market market> Value propose(Court& court, const Value& fields) {
+    const Value player = parentOf(court, fields[market == allServers ? "MateRid" : "ServiceId"]);
     return engage(court, market, heirOf(court, fields),
-        {{"AskSeekTime", secToDate(Court::now())}, {"MateNickName", court.fixedReply(13711)["NickName"]}});
+        {{"AskSeekTime", secToDate(Court::now())}, {"MateNickName", player["NickName"]}});
 }
 const PracticeRule proposeHere(13712, propose<ownServer>), proposeEverywhere(13727, propose<allServers>);
 

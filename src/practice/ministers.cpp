@@ -285,6 +285,28 @@ Value recruitWithItem(Court& court, const Value& fields) {
     return {{"Award", award}, {"RemainItemList", left}};
 }
 
+// Who has brought the recruited minister farthest. Whoever has him at court is among them.
+Value rankOwners(Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 13906, fields), players = reply["RankData"],
+                own = find(court, fields["CfgId"]), role = court.block("TbRole");
+    if (!own) return reply;
+    const Value entry = picked(role, {"NickName", "SmallHeadId"});
+    entry.merge({{"Rid", role["RoleGuid"]}, {"Score", own["FightPower"]}});
+    players.push(entry);
+    sortBy(players, [](const Value& player) { return -player["Score"].integer(); });
+    reply.merge({{"Rank", positionOf(players, {{"Rid", role["RoleGuid"]}})}, {"Score", own["FightPower"]}});
+    return reply;
+}
+
+Value tellOfOwner(Court& court, const Value& fields) {
+    const Value id = fields["CfgId"], own = find(court, id);
+    if (!own || !isSameId(fields["OtherRid"], court.block("TbRole")["RoleGuid"]))
+        return fixedReplies::booked(court, 13907, fields);
+    const Value group = ministerCfgMod().getTcMinisterGroup(id)["GroupId"];
+    return with(picked(own, {"Lv", "FightPower"}),
+        {{"StrengthenLv", court.block("TbMinisterGroupData")[group]["StrengthenLv"][id].integer()}});
+}
+
 Value examine(Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 11211, fields);
     for (const Value& award : reply["AwardList"].items()) admit(court, award["Extra"]);
@@ -302,5 +324,5 @@ const PracticeRule rules[] = {{11003, about<levelUp>}, {11004, about<rankUp>}, {
     {11015, about<strengthen>}, {11016, about<raiseGuard>}, {11017, about<showGuard>}, {11020, about<welcome>},
     {11021, about<developAll>}, {11022, about<activateTalent>}, {11023, about<breakThrough>},
     {11030, about<raiseDestiny>}, {11031, about<awaken>}, {11032, about<showBefore>}, {11211, examine},
-    {13902, recruit}, {13903, recruitWithItem}};
+    {13902, recruit}, {13903, recruitWithItem}, {13906, rankOwners}, {13907, tellOfOwner}};
 }

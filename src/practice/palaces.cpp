@@ -1,6 +1,8 @@
 // A palace takes half a minute to build. A second chamber in it costs gold.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
+#include "practice/odds.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -93,6 +95,29 @@ const PracticeRule assignMaids(16154, [](Court& court, const Value& fields) -> V
     palace.set("PalaceLv", 1 + palace.add("Popularity", gain).integer() / ofLevel);
     const Value reply = picked(palace, {"PalaceId", "PalaceLv", "Popularity"});
     reply.merge({{"Prosperity", prosper(court, gain)}, {"HaremRemain", *left}});
+    return reply;
+});
+
+// Counts by the maids' ids. Of each kind, {id, weight}, as many come in the long run as it weighs.
+Value draftMaids(const Court& court, int count) {
+    const Value maids = court.state("Maids"), drafted = Value::table();
+    for (int i = 0; i < count; i++)
+        drafted.add(practiceOdds::drawn(maids["Odds"], 2, maids.add("Drafted", 1).integer())[1].text(), 1);
+    for (const auto& [id, number] : drafted.fields())
+        court.give(Value::list({Value::list({ITEMTYPE::HAREM_ITEM, id.integer(), number})}));
+    return drafted;
+}
+
+const PracticeRule draftOne(16102, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 16102, fields);
+    if (reply["Stat"].integer() != 0) return reply;
+    for (const auto& [id, number] : draftMaids(court, 1).fields()) reply["HaremRole"].set("ItemId", id.integer());
+    return reply;
+});
+
+const PracticeRule draftTen(16103, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 16103, fields);
+    if (reply["Stat"].integer() == 0) reply["HaremRole"].set("CatchHaremDict", draftMaids(court, 10));
     return reply;
 });
 

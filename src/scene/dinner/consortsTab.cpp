@@ -2,6 +2,7 @@
 #include "modules/social/dinner/DinnerShopMod.h"
 #include "scene/dinner/DinnerUi.h"
 #include "scene/dinner/dinnerPieces.h"
+#include "scene/page/experience.h"
 #include "scene/page/pickers.h"
 #include "tools/lists.h"
 
@@ -37,9 +38,11 @@ void give(const Value& consort, const Done& done) {
 
 Row consortRow(const Value& listed) {
     const Value id = listed["Id"];
+    const std::string favour =
+        experienceText(dinnerShopMod().getDinnerConcubineFavorability(id), listed["FavorabilityMax"]);
     return {.icon = Icon::consort(id),
         .title = consortName(id),
-        .detail = text("FAVOUR", {{"{num}", amount(dinnerShopMod().getDinnerConcubineFavorability(id))}}),
+        .detail = text("FAVOUR", {{"{num}", favour}}),
         .actions = {{.label = text("GIVE"),
             .run = [id](const Done& done) { give(id, done); },
             .refusal = gifts().size() > 0 ? "" : text("NO_GIFTS")}},

@@ -49,11 +49,17 @@ void showCouples(Sheet& sheet, const Visit& visit) {
         sheet.button(claimButton([](const Done& done) { loveRankMod().requestRankAward(LoveRankMod::couples, done); }));
 }
 
+std::string whyNoWorship(const Value& palaces) {
+    if (loveRankMod().isWorshiped()) return {};
+    return palaces.size() > 0 ? words("ANNALS", "WORSHIPPED") : common("NO_RANKING");
+}
+
 void showPalaces(Sheet& sheet, const Visit& visit) {
-    showPlaces(sheet, loveRankMod().getTRankPalace(), "ProsperityRankList", "PROSPERITY", visit);
+    const Value rank = loveRankMod().getTRankPalace();
+    showPlaces(sheet, rank, "ProsperityRankList", "PROSPERITY", visit);
     sheet.button({.label = text("WORSHIP"),
         .run = [](const Done& done) { loveRankMod().requestWorship(withAwardBox(done)); },
-        .isEnabled = loveRankMod().isWorshiped()});
+        .refusal = whyNoWorship(rank["ProsperityRankList"])});
 }
 }
 

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "modules/family/harem/HaremMod.h"
 
 using DinnerPageTest = WalkTest;
 
@@ -76,7 +77,7 @@ TEST_F(DinnerPageTest, AConsortOfTheBanquetsIsGivenGiftsAndTheRecordsRead) {
     press("Silk Handkerchief");
     EXPECT_TRUE(same(sent(15121), R"({"ItemIndex":3,"ExtraData":"{\"ConcubineId\":61}"})"));
     EXPECT_TRUE(sees("Banquet Points 200"));
-    EXPECT_TRUE(sees("Favour 10"));
+    EXPECT_TRUE(sees("Favour 10/50"));
     look("banquets_consorts");
 
     press("My Banquet");
@@ -105,8 +106,13 @@ TEST_F(DinnerPageTest, ABanquetForOtherRealmsEndsAndOldWineHonoursThatOfAFriend)
     press("Banquet of the Realms", "Hold");
     press("OK");
     press("OK");
+    press("Enter");
+    EXPECT_TRUE(sees("Practice Score 3,600"));
+    EXPECT_FALSE(sees("Take a Seat"));
+    back();
     press("End Banquet");
     press("OK");
+    EXPECT_TRUE(sees("Banquet Points 3,900"));
     EXPECT_EQ(sent(15155)["DinnerId"], "own");
     press("Attend");
     press("Enter");
@@ -115,5 +121,23 @@ TEST_F(DinnerPageTest, ABanquetForOtherRealmsEndsAndOldWineHonoursThatOfAFriend)
     EXPECT_EQ(sent(15130)["HavingDinnerWay"], 5);
     press("OK");
     EXPECT_TRUE(sees("Practice 800"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(DinnerPageTest, AConsortWhoWasGivenEnoughJoinsTheCourt) {
+    court().block("Banquets")["Player"].set("DinnerPoint", 500);
+    visit("Banquets");
+    press("Consorts");
+    for (int gift = 1; gift <= 5; gift++) {
+        press("Lady Shuang", "Give");
+        press("Silk Handkerchief");
+    }
+    EXPECT_TRUE(haremMod().getConcubineInfo(61));
+    for (int line = 1; line <= 4; line++) {    // she introduces herself
+        tapAt(568, 600);
+        passTime(1000);
+    }
+    look("banquets_newcomer");
+    EXPECT_FALSE(sees("Lady Shuang"));
     expectOwnsWhatTheServerSays();
 }

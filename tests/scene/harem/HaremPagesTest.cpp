@@ -90,16 +90,16 @@ TEST_F(HaremPagesTest, WhoLacksTheExperienceForTheHighestTitleIsNotAskedToReplac
 }
 
 TEST_F(HaremPagesTest, AnotherItemStrengthensAConsortWhereHerOwnIsLacking) {
-    court().block("TbItem").removeIf([](const Value& item) { return item["ItemId"] == 8602; });
     go("Household");
     press("Lady Qiao", "Attend");
+    for (int pearl = 1; pearl <= 2; pearl++) press("Strength", "Strengthen");
+    EXPECT_EQ(court().count(3, 8602), 0);
     press("Strengthen");
     look("consort_replacement");
     press("Phoenix Pearl");
     EXPECT_EQ(sent(15804)["ReplaceItemId"], 8603);
-    EXPECT_EQ(haremMod().getConcubineStrengthenLv(3), 1);
-    press("Strengthen");
-    EXPECT_EQ(lastToast(), "You don't have enough Pearl of Grace.");
+    EXPECT_EQ(haremMod().getConcubineStrengthenLv(3), 3);
+    EXPECT_FALSE(sees("Strengthen")) << "there is no higher level";
     expectOwnsWhatTheServerSays();
 }
 
@@ -276,4 +276,17 @@ TEST_F(HaremPagesTest, PalacesAreBuiltLivedInAndStaffed) {
     EXPECT_TRUE(sees("Prosperity 1,750"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Inner Palace", {"Palaces", "Enter"});
+}
+
+TEST_F(HaremPagesTest, ADraftMayBringAnyKindOfMaid) {
+    court().give(Value::parse("[[3, 66, 20]]"));
+    go("Palaces");
+    press("Maids");
+    for (int draft = 1; draft <= 22; draft++) {
+        press("Draft One");
+        press("OK");
+    }
+    EXPECT_EQ(court().count(9023, 1), 17);
+    EXPECT_EQ(court().count(9023, 2), 5);
+    expectOwnsWhatTheServerSays();
 }

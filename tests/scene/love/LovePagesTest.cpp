@@ -185,6 +185,9 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     press("Find");
     EXPECT_TRUE(same(sent(22022), R"({"page": 1, "OnlyServiceId": 2002})"));
     EXPECT_FALSE(sees("Regent Mio"));
+    type("2003");
+    press("Find");
+    EXPECT_TRUE(sees("Regent Mio"));
     press("All Feasts");
     EXPECT_TRUE(same(sent(22022), R"({"page": 1})"));
     look("love_feasts");
@@ -332,6 +335,8 @@ TEST_F(LovePagesTest, ThePalaceIsBuiltFurnishedAndLeftForAVisit) {
     look("love_palace_ranks");
     press("Pay Respects");
     press("OK");
+    press("Pay Respects");
+    EXPECT_EQ(lastToast(), "You have paid your respects today.");
     press("Hall of Cranes", "Visit");
     press("Household");
     press("Hall");

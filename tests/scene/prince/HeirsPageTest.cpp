@@ -2,6 +2,7 @@
 #include "engine/display/Image.h"
 #include "enum/ACTION_TASK_TYPE.h"
 #include "modules/family/prince/PrinceMod.h"
+#include "modules/family/princeMansion/PrinceMansionMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "topLayer.h"
 #include "ui/Face.h"
@@ -72,6 +73,11 @@ TEST_F(HeirsPageTest, AnHeirIsOfferedWithdrawnAndMarried) {
     EXPECT_TRUE(same(sent(13712), R"({"PrinceId":1,"ServiceId":2003})"));
     EXPECT_TRUE(sees("Proposed to Regent Mio."));
     press("Withdraw");
+    press("Marriage House");
+    type("77");
+    press("Propose");
+    EXPECT_EQ(lastToast(), "There is no player with this ID.");
+    back();
 
     press("Proposals");
     look("proposals");
@@ -221,4 +227,16 @@ TEST_F(HeirsPageTest, AllHeirsFinishTheirLessonsTogether) {
     press("Ping", "Invest");
     press("OK");
     expectAgreement();
+}
+
+TEST_F(HeirsPageTest, TheCrownIsMarkedWhileSomebodyCanWearIt) {
+    for (const bool areMarried : {false, true}) {
+        if (areMarried)
+            for (const Value& heir : court().block("TbPrince").items()) heir.set("Stage", PrinceMod::married);
+        enter();
+        EXPECT_EQ(princeMansionMod().getPrinceMansionRed(), !areMarried);
+        visit("Heirs");
+        press("Crown Prince");
+        EXPECT_EQ(princeMansionMod().getPrinceMansionRed(), !areMarried);
+    }
 }

@@ -22,6 +22,12 @@ TEST_F(RecruitPageTest, AFamousMinisterIsRecruitedAndThenStrengthened) {
     tapAt(568, 600);
     passTime(1000);
     EXPECT_TRUE(sees("Gongsun Yao At your court"));
+    press("Ranking");
+    look("recruit_ranked");
+    press("Practice", "View");
+    EXPECT_TRUE(sees("Gongsun Yao: level 1, strength 0, power 14"));
+    press("OK");
+    back();
     backToPalace();
     visit("Academy");
     press("Gongsun Yao");
