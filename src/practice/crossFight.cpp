@@ -19,6 +19,20 @@ const PracticeRule editTeams(20608, [](Court& court, const Value& fields) -> Val
     return {{"TeamData", teams.copy()}};
 });
 
+// Whoever searches again meets others.
+Value findOpponents(const Court& court, int action, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, action, fields), all = court.state("FightOpponents");
+    if (reply["Stat"].integer() != 0) return reply;
+    const std::int64_t search = court.state("FightSearches").add("Count", 1).integer();
+    const Value affair = {{"AffairId", search}, {"SelectEnemyDict", all[(search - 1) % all.size() + 1].copy()}};
+    court.account().set("FightAffair", affair);
+    reply.set("Affair", affair.copy());
+    return reply;
+}
+
+const PracticeRule search(20603, [](Court& court, const Value& fields) { return findOpponents(court, 20603, fields); });
+const PracticeRule others(20604, [](Court& court, const Value& fields) { return findOpponents(court, 20604, fields); });
+
 // Whoever fights later in a team that wins has more strength left. Of one that loses nobody stands.
 Value membersAfter(const Value& ids, bool isWon) {
     constexpr int full = 1000, lostByFirst = 700;

@@ -1,7 +1,9 @@
-// A throw plays at the table that the score has reached. What the dice have brought is summed up, for the next visit.
+// A throw plays at the table that the score has reached. Its odds are those that the game's rules tell. What the dice have
+// brought is summed up, for the next visit.
 #include "modules/timed/passCard.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/odds.h"
 #include "practice/standings.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -37,17 +39,20 @@ const PracticeRule enter(12201, [](Court& court, const Value&) {
 });
 
 const PracticeRule throwDice(12203, [](Court& court, const Value& fields) {
+    constexpr int apart = 17;    // else throws that follow one another would often be alike
     const Value reply = fixedReplies::booked(court, 12203, fields), play = playOf(court);
     if (reply["Stat"].integer() != 0) return reply;
-    const Value throws = court.state("MoonThrows"), desk = play["Lv"], items = prizes(court, desk);
-    const Value thrown = throws[(play.add("Throws", 1).integer() - 1) % throws.size() + 1];
+    const Value desk = play["Lv"], items = prizes(court, desk);
+    const Value thrown =
+        practiceOdds::drawn(court.state("MoonThrows"), "Weight", play.add("Throws", 1).integer() * apart);
     const std::int64_t score = play.add("Score", thrown["AddScore"]).integer();
     const Value rule = findRecord(court.tables()["TcMoonRule"], {{"Id", thrown["RuleId"]}});
     play.set("Choice", {{"Desk", desk}, {"Num", rule["ChooseNum"]}});
     const Value next = findRecord(court.tables()["TcMoonDesk"], {{"Id", desk.integer() + 1}});
     if (next && score >= next["NeedScore"].integer()) play.set("Lv", next["Id"]);
-    reply.merge(thrown);
-    reply.set("AwardList", win(court, Value::list({items[thrown["Prize"].within(1, items.size())]["Item"]})));
+    reply.merge(picked(thrown, {"RuleId", "AddScore"}));
+    const Value prize = thrown["Prize"] ? items[thrown["Prize"].within(1, items.size())]["Item"] : Value();
+    reply.set("AwardList", win(court, prize ? Value::list({prize}) : Value::table()));
     practiceStandings::update(court);    // the throw may have been the last
     reply.set("OpenStatus", openStatus(court));
     return reply;

@@ -55,8 +55,9 @@ const PracticeSale card("19", [](Court& court, const std::vector<Value>& ids, co
 
 const PracticeRule claimDay(20110, [](Court& court, const Value& fields) -> Value {
     const Value bought = cardOf(court, fields["ActivityId"]), day = fields["DayNum"];
-    const Value claimed = bought["FestivalCashRoleRecord"]["GiftStat"];
-    if (!claimed || containsId(claimed, day)) return Court::refusal("The card pays nothing for that day.");
+    const Value purchase = bought["FestivalCashRoleRecord"], claimed = purchase["GiftStat"];
+    const bool hasCome = claimed && day.integer() <= getPassDayIndex(purchase["BuyTime"]);
+    if (!hasCome || containsId(claimed, day)) return Court::refusal("The card pays nothing for that day.");
     claimed.push(day);
     return {{"GiftStat", claimed}, {"AwardList", court.give(bought["GiftAwardList"][day])}};
 });

@@ -1,6 +1,7 @@
 // Purchases of the welfare hub that build on what was bought before, and what is claimed step by step once it is bought.
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
+#include "practice/fixedReply.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -56,21 +57,36 @@ const PracticeRule claimTier(13303, [](Court& court, const Value& fields) -> Val
     return {{"AwardList", court.give(awards)}, {"SpecialFirstRechargeStatus", tiers}, {"FirstRechargeStatus", claimed}};
 });
 
-// The growth plan, which may give way to another one
+// The growth plan, which may give way to another one. Each of its days has a gift and a task of its own.
 
-Value planOf(const Court& court) { return court.block("GrowthPlanRecord"); }
-
-Value planRow(const Court& court) {
-    const Value plan = planOf(court);
+Value rowOf(const Court& court, const Value& plan) {
     return findRecord(
         court.written(18201)["NewGrowthPlanCfg"], {{"PlanType", plan["PlanType"]}, {"PlanId", plan["PlanId"]}});
 }
 
+Value dayOfPlan(std::int64_t day) {
+    return {{"Day", day}, {"DailyAwardStatus", claimable}, {"TaskStatus", Value::list({claimable})},
+        {"TaskProgress", Value::list({1})}};
+}
+
+Value planOf(const Court& court) {
+    const Value plan = court.block("GrowthPlanRecord"), begun = plan["BoughtAt"];
+    const std::int64_t days = rowOf(court, plan)["DailyAwardList"].length(),
+                       today = begun ? std::min(getPassDayIndex(begun), days) : 0;
+    if (plan["Day"].integer() < today) plan.merge(dayOfPlan(today));
+    return plan;
+}
+
+const PracticeRule openPlan(18201, [](Court& court, const Value& fields) {
+    planOf(court);
+    return fixedReplies::booked(court, 18201, fields);
+});
+
 const PracticeSale growthPlan("8", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
     if (ids.size() != 4) return;
-    const Value begun = {{"PlanType", ids[1]}, {"PlanId", ids[2]}, {"PlanVersion", ids[3]}, {"Day", 1},
-        {"DailyAwardStatus", claimable}, {"TaskStatus", Value::list({claimable})}, {"TaskProgress", Value::list({1})},
-        {"Integral", 0}, {"UltimateAwardStatus", ahead}};
+    const Value begun = dayOfPlan(1);
+    begun.merge({{"PlanType", ids[1]}, {"PlanId", ids[2]}, {"PlanVersion", ids[3]}, {"Integral", 0},
+        {"UltimateAwardStatus", ahead}, {"BoughtAt", secToDate(Court::now())}});
     planOf(court).merge(begun);
     reply.set("RoleNewGrowthPlanData", begun.copy());
 });
@@ -82,12 +98,12 @@ Value claimOfPlan(const Court& court, const Value& states, Key step, const Value
 }
 
 const PracticeRule claimPlanGift(18202, [](Court& court, const Value&) {
-    return claimOfPlan(
-        court, planOf(court), "DailyAwardStatus", planRow(court)["DailyAwardList"][planOf(court)["Day"]]);
+    const Value plan = planOf(court);
+    return claimOfPlan(court, plan, "DailyAwardStatus", rowOf(court, plan)["DailyAwardList"][plan["Day"]]);
 });
 
 const PracticeRule claimPlanTask(18203, [](Court& court, const Value& fields) {
-    const Value plan = planOf(court), row = planRow(court), day = plan["Day"], task = fields["Index"].integer() + 1;
+    const Value plan = planOf(court), row = rowOf(court, plan), day = plan["Day"], task = fields["Index"].integer() + 1;
     const Value reply = claimOfPlan(court, plan["TaskStatus"], task, row["TaskAwardList"][day][task]);
     if (!reply["Award"]) return reply;
     plan.add("Integral", row["TaskGrowthAward"][day][task]);
@@ -97,7 +113,8 @@ const PracticeRule claimPlanTask(18203, [](Court& court, const Value& fields) {
 });
 
 const PracticeRule claimPlanPrize(18204, [](Court& court, const Value&) {
-    return claimOfPlan(court, planOf(court), "UltimateAwardStatus", planRow(court)["UltimateAwardList"]);
+    const Value plan = planOf(court);
+    return claimOfPlan(court, plan, "UltimateAwardStatus", rowOf(court, plan)["UltimateAwardList"]);
 });
 
 // The power fund, which begins anew after its last step

@@ -111,6 +111,7 @@ Row goldOffer() {
         .title = text("FOR_GOLD"),
         .actions = {withPrice({.label = common("BUY"),
                                   .run = [](Done done) { crossFightBattleMod().crossFightGoldBuyVit(done); },
+                                  .refusal = whyNotNow(),
                                   .question = text("BUY_VITALITY_ASK")},
             CrossFightBattleMod::getCrossFightRecoverVit(forGold)["ConsumeItemList"][1])}};
 }
@@ -133,7 +134,7 @@ Row itemOffer(VitId way) {
         .detail = common("LEFT", {{"{num}", amount(held)}}),
         .actions = {{.label = text("USE"),
             .run = use,
-            .refusal = held > 0 ? "" : common("LACK", {{"{name}", itemName(item)}})}}};
+            .refusal = held > 0 ? whyNotNow() : common("LACK", {{"{name}", itemName(item)}})}}};
 }
 
 void showVitalityOffers(Sheet& sheet) {

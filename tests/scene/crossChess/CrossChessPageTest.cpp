@@ -235,6 +235,11 @@ TEST_F(CrossChessPageTest, TheRankAwardCanBeClaimedWhenPlayEndsDuringAVisit) {
     press("Golden Cranes", "Join");
     EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
     EXPECT_EQ(timesSent(16503), 0) << "who comes so late would share the team's awards";
+    press("Overview");
+    press("Climb");
+    press("More Power");
+    press("Buy");
+    EXPECT_FALSE(sees("OK")) << "Power would be of no use";
 }
 
 TEST_F(CrossChessPageTest, WhatTheClimbPaysIntoTheSeasonIsClaimedThere) {

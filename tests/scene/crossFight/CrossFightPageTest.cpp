@@ -162,9 +162,12 @@ TEST_F(CrossFightPageTest, VitalityIsRegainedAndOtherOpponentsAreFound) {
     press("OK");
     look("tournament_others");
     EXPECT_TRUE(sees("Count Hai") && !sees("Lord Anping"));
+    press("New Opponents");
+    press("OK");
+    EXPECT_TRUE(sees("Prince Tao") && !sees("Count Hai"));
     backToPalace();
     enterArena();
-    press("Count Hai", "Attack");
+    press("Prince Tao", "Attack");
     EXPECT_TRUE(sees("Your teams: War Drums ×2 Their teams: Banners ×1"));
     look("tournament_result");
     back();
@@ -241,6 +244,10 @@ TEST_F(CrossFightPageTest, TheChampionClaimsTheOutfitWhileTheAwardsLast) {
     constexpr int afterFiveVictories = 760;
     court().block("FightRole").set("GroupScore", afterFiveVictories);
     enterArena();
+    press("More Stamina");
+    press("Buy");
+    EXPECT_EQ(lastToast(), "The arena is closed now.");
+    back();
     press("Ranking");
     look("tournament_ranking");
     press("Champions");

@@ -70,6 +70,7 @@ TEST_F(WelfarePagesTest, AVipLevelThatHasStayedBehindItsPointsIsRaised) {
 
 TEST_F(WelfarePagesTest, ALevelWithoutAVipPackHasNoGiftsAndKeepsNoDot) {
     court().block("TbRole").set("VipLv", 1);
+    court().state("Marks").remove("VipLimitGiftRed");    // the server marks them, whatever the level
     visit("Recharge");
     EXPECT_TRUE(vipPackMod().getLimitPurchseRed());
     press("VIP Packs");

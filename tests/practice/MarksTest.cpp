@@ -1,0 +1,54 @@
+#include "practice/marks.h"
+
+#include "PracticeTest.h"
+#include "moveDeviceClock.h"
+#include "practice/PracticeServer.h"
+#include "practice/paths.h"
+
+namespace {
+class PracticeMarksTest : public PracticeTest {
+protected:
+    // Whether the server agrees.
+    bool claims(int action, const Value& fields) {
+        Value told;
+        practiceServer().request(action, fields, [&told](const Value& reply) { told = reply; });
+        passTime(100);
+        return told["Stat"] == 0;
+    }
+
+    static bool isLit(const char* mark) {
+        practiceMarks::lookAnew(court());
+        return bool(practicePaths::valueAt(court().account(), mark));
+    }
+};
+}
+
+TEST_F(PracticeMarksTest, GiftsOfTheDayGoOutWithTheLastAndAreAnnouncedAnewTheNextDay) {
+    const struct {
+        const char* mark;
+        std::vector<std::pair<int, const char*>> gifts;
+    } cases[] = {
+        {"PlayerRegressData.ShowRed",
+            {{18602, "{}"}, {18605, R"({"Day": 2})"}, {18606, R"({"TaskId": 1})"}, {18606, R"({"TaskId": 2})"}}},
+        {"VipLimitGiftRed", {{21003, "{}"}, {21001, "{}"}}},
+        {"FestivalCashActivity.ShowRed", {{20110, R"({"ActivityId": 524, "DayNum": 1})"}}},
+        {"CrossGroupPurchaseActivity.RedDot", {{20103, "{}"}}},
+        {"GrowthPlanRecord.HasNews", {{18202, "{}"}, {18203, R"({"Index": 0})"}}},
+    };
+    constexpr std::int64_t day = 86400;
+    enter();
+    court().block("FestivalCashActivity")["ActivityList"][1].set(
+        "FestivalCashRoleRecord", Value::parse(R"({"BuyTime": "2026-05-01 11:00:00", "GiftStat": []})"));
+    court().block("GrowthPlanRecord").merge({{"PlanType", 1}, {"PlanId", 1}, {"BoughtAt", "2026-05-01 11:00:00"}});
+    for (const auto& [mark, gifts] : cases)
+        for (const auto& [action, fields] : gifts) {
+            EXPECT_TRUE(isLit(mark)) << mark << " before " << action;
+            EXPECT_TRUE(claims(action, Value::parse(fields))) << action;
+        }
+    for (const auto& [mark, gifts] : cases) EXPECT_FALSE(isLit(mark)) << mark;
+    EXPECT_FALSE(claims(20110, Value::parse(R"({"ActivityId": 524, "DayNum": 2})"))) << "that day is yet to come";
+
+    moveDeviceClock(day);
+    enter();
+    for (const auto& [mark, gifts] : cases) EXPECT_TRUE(isLit(mark)) << mark;
+}
