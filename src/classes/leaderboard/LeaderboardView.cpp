@@ -7,5 +7,5 @@ void LeaderboardView::init(int port, const Value& requests) {
     const Value known = leaderBoardMod().getTestData(requests["Type"]);
     const bool isFresh = !LeaderBoardMod::checkUpdateTime(known["time"].integer()) && isToday(known["askedAt"]);
     if (known && isFresh) return createContents(known);
-    leaderBoardMod().askLeaderData(port, requests, whileOpen([this](const Value& data) { createContents(data); }));
+    leaderBoardMod().askLeaderData(port, requests, asking.answer([this](const Value& data) { createContents(data); }));
 }

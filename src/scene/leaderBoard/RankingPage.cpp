@@ -89,27 +89,44 @@ RankingPage::RankingPage(Group& parent, RankingBoard shown)
     addHeading(*group(), texts()["PLACE"], 12, 0);
     addHeading(*group(), texts()["RULER"], 132, 0);
     addHeading(*group(), texts()["SCORES"][board.kind], rulerWidth - 18, 1);
-    if (board.ask) board.ask(whileOpen([this](const Value& data) { createContents(data); }));
+    contents = group()->add<Group>();
+    ask();
+    const auto lookForFailure = [this] {
+        if (!asking.isOpen() && contents->children().empty()) offerToAskAgain();
+    };
+    group()->performWithDelay(500, lookForFailure, 0);
+}
+
+void RankingPage::ask() {
+    contents->clear();
+    if (board.ask) board.ask(asking.answer([this](const Value& data) { createContents(data); }));
     else init(board.action, {{"Type", board.kind}});
+}
+
+void RankingPage::offerToAskAgain() {
+    const Point middle = paper.middle();
+    contents->add<Text>(page::common("NOT_LOADED"))->setXY(middle.x, middle.y - 40);
+    contents->add<Button>(ButtonLook{.label = {page::common("TRY_AGAIN")}, .onRelease = [this] { ask(); }})
+        ->setXY(middle.x, middle.y + 30);
 }
 
 void RankingPage::createContents(const Value& data) {
     const Value rulers = data["RankList"];
-    if (rulers.size() > 0) group()->add<RulerList>(rulers, board.scoreText)->setXY(paper.xMin + paperEdge, listTop);
-    else group()->add<Text>(texts()["EMPTY"].text())->setXY((paper.xMin + paper.xMax) / 2, listTop + listHeight / 2);
+    if (rulers.size() > 0) contents->add<RulerList>(rulers, board.scoreText)->setXY(paper.xMin + paperEdge, listTop);
+    else contents->add<Text>(texts()["EMPTY"].text())->setXY((paper.xMin + paper.xMax) / 2, listTop + listHeight / 2);
 
     const Value player{{"NickName", roleMod().getNickName()}, {"Score", data["Score"]},
         {"SmallHeadId", roleMod().getSmallHeadId()}, {"HeadFrameId", roleMod().getHeadFrameId()}};
     const bool isRanked = data["Rank"].integer() > 0;
     RankEntry own = entryOf(player, isRanked ? data["Rank"] : Value("–"), board.scoreText);
     own.secondLine = texts()[isRanked ? "OWN" : "UNRANKED"].text();
-    group()->add<RankRow>(own)->setXY(paper.xMin + paperEdge, ownTop);
+    contents->add<RankRow>(own)->setXY(paper.xMin + paperEdge, ownTop);
     offerWorship(data);
 }
 
 void RankingPage::offerWorship(const Value& data) {
     if (!board.worship || !board.canWorship(data)) return;
-    const auto place = group()->add<Group>();
+    const auto place = contents->add<Group>();
     const auto shown = whileOpen([place](const Value& reply) {
         place->clear();
         page::awardBox({.awards = Value::list({Value::list({ITEMTYPE::GAME_GOLD, 0, reply["addGolds"]})})});

@@ -1,7 +1,6 @@
 // One ranking of rulers, with the player's own place at its foot.
 #pragma once
 #include "classes/leaderboard/LeaderboardView.h"
-#include "net/OneRequest.h"
 #include "net/Server.h"
 
 struct RankingBoard {
@@ -19,9 +18,12 @@ public:
     RankingPage(Group& parent, RankingBoard board);
 
 private:
+    void ask();
+    void offerToAskAgain();
     void createContents(const Value& data) override;
     void offerWorship(const Value& data);
 
     const RankingBoard board;
+    GroupPtr contents;    // empty until the board has come
     OneRequest worshipping;
 };

@@ -83,6 +83,24 @@ TEST_F(LeaderBoardSceneTest, WhoeverLooksAtMidnightCanWorshipOnceMore) {
     EXPECT_TRUE(isShown("Worship"));
 }
 
+TEST_F(LeaderBoardSceneTest, ABoardThatDidNotComeCanBeAskedForAgain) {
+    enter();
+    Value refusal = Court::refusal("The server is busy.");
+    interceptRequests([&](const auto& server, int action, const Value& fields, const Reply& answer) {
+        if (refusal && (action == 11601 || action == 11310)) answer(refusal.copy());
+        else server(action, fields, answer);
+    });
+    open();
+    passTime(600);
+    EXPECT_TRUE(isShown("This could not be loaded."));
+    picture("leaderboard_failed");
+    refusal = {};
+    tapText("Try Again");
+    passTime(600);
+    EXPECT_TRUE(isShown("Your place"));
+    EXPECT_FALSE(isShown("This could not be loaded."));
+}
+
 TEST_F(LeaderBoardSceneTest, NothingOfItIsLeft) {
     enter();
     expectNothingLeft([] {

@@ -53,6 +53,14 @@ TEST_F(VideoAdsPageTest, AfterAWatchOfWhichTheServerNeverLearntThereIsAnotherVid
     EXPECT_TRUE(seesDot());
 }
 
+TEST_F(VideoAdsPageTest, ANewRulersFirstVideoIsRewarded) {
+    court().account().remove("WatchAdvertising");    // nothing is on record yet
+    visit("Reward Videos");
+    watch("Video 1");
+    press("Video 1", "Claim");
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(VideoAdsPageTest, WhereNoneCountsThereIsNoWayToThem) {
     for (const int limit : {5, 0}) {
         const Value row = {{"Id", 16903}, {"OnlyServer", 0}, {"EnvKey", "WatchAdvertisingTimes"}, {"EnvValue", limit}};

@@ -10,13 +10,26 @@
 #include "tools/time.h"
 #include "value/lists.h"
 
+namespace {
+Value noneWatched() {
+    return {{"WatchAdvertisingTimes", 0}, {"IsGetAdvertisingAward", 0}, {"LastGetAwardTime", "2010-01-01 00:00:00"}};
+}
+
+// The server leaves out what is empty, but later replies only change what is on record.
+Value wholeRecord(const Value& told) {
+    const Value record = noneWatched();
+    record.merge(tableOr(told));
+    return record;
+}
+}
+
 VideoAdsMod& videoAdsMod() {
     if (switches().i18n["OLD_ADS_FLAG"]) return module<SingleAd>();
     return module<AdPools>();
 }
 
 void VideoAdsMod::init() {
-    watched = tableOr(dataMod().getRoleData("WatchAdvertising"));
+    watched = wholeRecord(dataMod().getRoleData("WatchAdvertising"));
     begin();
 }
 
@@ -28,7 +41,7 @@ void VideoAdsMod::begin() {
 
 void VideoAdsMod::requestEntry(Callback<> noted, Reply entered) {
     send(16901, {}, [=, this](const Value& reply) {
-        watched = reply.copy();
+        watched = wholeRecord(reply);
         noted();
         eventManager().dispatchEvent("video_ads_get_ads_data", reply);
         entered(reply);
@@ -62,9 +75,7 @@ void VideoAdsMod::update(const Value& reply) {
 
 Value VideoAdsMod::getWatchAdsInfo(Key name) const {
     const Value checked = watched["LastCheckWatchedTime"];
-    if (checked && !checkDateToday(checked))
-        watched.merge(
-            {{"WatchAdvertisingTimes", 0}, {"IsGetAdvertisingAward", 0}, {"LastGetAwardTime", "2010-01-01 00:00:00"}});
+    if (checked && !checkDateToday(checked)) watched.merge(noneWatched());
     return watched[name];
 }
 
