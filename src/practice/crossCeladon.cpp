@@ -144,6 +144,11 @@ const PracticeSale giftForMoney("22", [](Court& court, const std::vector<Value>&
     scored(court, reply);
 });
 
+void setDamage(const Court& court, std::int64_t level) {
+    court.block(celadon.ownRecord).set("DestroyLv", level);
+    court.block("CrossCeladonReports")[1].set("DestroyLv", level);
+}
+
 // A level for each point of Stamina, where the reports take silver for all of them.
 const PracticeRule repair(20533, [](Court& court, const Value& fields) {
     constexpr int scoreEach = 2;
@@ -151,10 +156,46 @@ const PracticeRule repair(20533, [](Court& court, const Value& fields) {
     const std::int64_t levels = std::min(own["DestroyLv"].integer(), fields["FixTimes"].integer());
     if (levels < 1) return Court::refusal("Nothing is damaged.");
     if (!practiceVitality::spend(own, levels)) return Court::refusal("You don't have enough Stamina.");
-    own.add("DestroyLv", -levels);
-    court.block("CrossCeladonReports")[1].set("DestroyLv", own["DestroyLv"]);
+    setDamage(court, own["DestroyLv"].integer() - levels);
     const Value reply = {{"DestroyLv", own["DestroyLv"]}, {"AddScore", levels * scoreEach}};
     return scored(court, reply);
+});
+
+const PracticeRule repairAll(20514, [](Court& court, const Value&) -> Value {
+    const Value damage = court.block(celadon.ownRecord)["DestroyLv"],
+                price =
+                    findRecord(court.tables()["TcCrossCeladonDestroy"], {{"DestroyLv", damage}})["ConsumeItemList"][1];
+    if (!price) return Court::refusal("Nothing is damaged.");
+    const auto left = court.take(price[1], price[2], price[3].integer());
+    if (!left) return Court::refusal("You don't have enough for this.");
+    setDamage(court, 0);
+    return {{"DestroyLv", 0}, {"RemainItemList", Value::list({Value::list({price[1], price[2], *left})})}};
+});
+
+// Every raid counts for the challenges, and so does revenge.
+
+constexpr int claimable = 1, claimed = 2;    // `AwardStatus`
+
+Value tellChallenges(Court& court, const Value&) {
+    const Value own = court.block("CrossCeladonChallenges"), states = own.make("AwardStatus"), tasks = Value::table();
+    for (const Value& row : court.tables()["TcCrossCeladonChallenge"].items()) {
+        const Value id = row["ChallengeId"];
+        const std::int64_t goal = row["Count"].integer(), reached = std::min(own["Raids"].integer(), goal);
+        tasks.push({{"ChallengeId", id}, {"Progress", reached}});
+        if (states[id] != claimed) states.set(id.text(), reached == goal ? claimable : 0);
+    }
+    return {{"AwardStatus", states}, {"ChallengeTaskList", tasks}};
+}
+
+const PracticeRule challenges(20558, tellChallenges);
+
+const PracticeRule challengeAward(20559, [](Court& court, const Value& fields) -> Value {
+    const Value states = tellChallenges(court, {})["AwardStatus"], id = fields["ChallengeId"];
+    if (states[id] != claimable) return Court::refusal("There is nothing to claim.");
+    states.set(id.text(), claimed);
+    const Value row = findRecord(court.tables()["TcCrossCeladonChallenge"], {{"ChallengeId", id}});
+    const bool isMoreLeft = filter(states, [](const Value& state) { return state == claimable; }).size() > 0;
+    return {{"AwardList", court.give(row["AwardList"])}, {"AwardStatus", states}, {"ChallengeAwardRed", isMoreLeft}};
 });
 
 const PracticeRule otherRivals(20512, [](Court& court, const Value& fields) {

@@ -2,8 +2,12 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolCultivateMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolFeatureMod.h"
+#include "modules/timed/passCard.h"
 #include "practice/PracticeRule.h"
+#include "practice/Till.h"
 #include "practice/dailyEvents.h"
+#include "practice/fixedReply.h"
+#include "practice/odds.h"
 #include "practice/vitality.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -71,6 +75,17 @@ const PracticeRule raiseStar(22769, [](Court& court, const Value& fields) {
     if (!left) return lacking();
     minister.add("StarLv", 1);
     return withMinisters(court, {{"RemainItemList", left}});
+});
+
+const PracticeRule drawFeatures(22714, [](Court& court, const Value& fields) {
+    constexpr int weight = 4;
+    const Value reply = fixedReplies::booked(court, 22714, fields), patrol = court.state("Patrol"),
+                drawn = Value::table();
+    if (reply["Stat"].integer() != 0) return reply;
+    for (std::int64_t left = fields["LotteryCount"].integer(); left > 0; left--)
+        drawn.push(practiceOdds::drawn(patrol["Features"], weight, patrol.add("Draws", 1).integer()));
+    reply.set("AwardList", court.give(summedAwards(drawn), patrolId(court)));
+    return reply;
 });
 
 const PracticeRule wearFeature(22770, [](Court& court, const Value& fields) {
@@ -183,6 +198,20 @@ Value payGuard(const Court& court) {
     return giveTimes(court, kind["OccupyAwardList"], periods);
 }
 
+void report(const Court& court, const Value& beaten) {
+    court.block("PatrolReports")
+        .insert(1, {{"AtkNickName", court.block("TbRole")["NickName"]}, {"DefNickName", beaten["NickName"]},
+                       {"SpotId", beaten["OccupySpot"]}, {"FightResult", 1}, {"FightTime", secToDate(Court::now())}});
+}
+
+const PracticeRule ownFights(22712, [](Court& court, const Value& fields) -> Value {
+    const Value fights = filtered(court.block("PatrolReports"), {{"AtkNickName", court.block("TbRole")["NickName"]}}),
+                page = Value::table();
+    const int size = fields["PageSize"].within(1, 99), before = (fields["Page"].within(1, 99) - 1) * size;
+    for (int at = before + 1; at <= before + size && fights[at]; at++) page.push(fights[at]);
+    return {{"ReportList", page}};
+});
+
 const PracticeRule occupy(22708, [](Court& court, const Value& fields) -> Value {
     constexpr int rest = 10;
     const Value own = court.block("PatrolPvp"), spotId = fields["SpotId"], now = secToDate(Court::now());
@@ -193,10 +222,21 @@ const PracticeRule occupy(22708, [](Court& court, const Value& fields) -> Value 
         return refusal;
     }
     const Value earned = payGuard(court);    // on the spot that he leaves
+    if (holder) report(court, holder);
     spots.removeIf([&](const Value& spot) { return spot["OccupySpot"] == spotId; });
     own.merge({{"OccupySpot", spotId}, {"OccupyTime", now}, {"AwardStartTime", now},
         {"NextFightTime", secToDate(Court::now() + rest)}});
     return {{"PvpRole", own}, {"AwardList", earned}};
+});
+
+// Another banner adds to the protection that is left.
+const PracticeRule protect(22711, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 22711, fields), own = court.block("PatrolPvp");
+    if (reply["Stat"].integer() != 0) return reply;
+    const Value lasts = rowOf(court, "ConfigEnvSet", "EnvKey", "CrossPatrolAdvancedProtectTimes")["EnvValue"];
+    own.set("ProtectTime", secToDate(std::max(Court::now(), dateToSec(own["ProtectTime"])) + lasts.integer()));
+    reply.set("PvpRole", own);
+    return reply;
 });
 
 const PracticeRule guardAward(22709, [](Court& court, const Value&) -> Value {
@@ -216,6 +256,11 @@ Value buyGift(const Court& court, const Value& giftId) {
     return {{"GameGold", court.count(ITEMTYPE::GAME_GOLD, 0)}, {"RoleShopRecord", shop},
         {"AwardList", giveTimes(court, gift["AwardList"], 1)}};
 }
+
+// The client keeps what it is told in place of what it knew.
+const PracticeSale paidGift("38", [](Court& court, const std::vector<Value>&, const Value& reply) {
+    reply.merge(picked(court.block("PatrolShop"), {"AdvancedBuyStat"}));
+});
 
 const PracticeRule buy(22726, [](Court& court, const Value& fields) -> Value {
     constexpr int gifts = 2;

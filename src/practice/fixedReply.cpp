@@ -86,8 +86,10 @@ Answer::Answer(const Court& of, int action, Value sent)
         break;
     }
     counter += " " + fields[plan["$by"].text()].text();
-    if (const Value turns = plan["$turns"])
-        plan.merge(turns[std::min<std::int64_t>(counts[counter].integer() + 1, turns.size())]);
+    if (const Value turns = plan["$turns"]) {
+        const std::int64_t before = counts[counter].integer(), last = turns.size() - 1;
+        plan.merge(turns[(plan["$rounds"] ? before % turns.size() : std::min(before, last)) + 1]);
+    }
     activityId = plan["$activity"] ? plan["$activity"] : fields["ActivityId"];
     if (plan["$times"]) times = fields[plan["$times"]].within(0, mostAtOnce);
 }

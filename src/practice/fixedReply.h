@@ -5,6 +5,7 @@
 //
 //     "$cases"   replies, each with "$when": {fields of the request}; the first that fits is laid over the rest
 //     "$turns"   replies that are laid over the rest one after another; the last one stays
+//     "$rounds"  true: after the last of the turns the first one comes again
 //     "$times"   the request's field by which costs, awards and the count are multiplied: 1 to 9999, else it is refused
 //     "$limit"   how often it is agreed to, for each value of the request's field "$by"
 //     "$daily"   true: the limit and the count are those of the day

@@ -42,6 +42,8 @@ TEST_F(FixedReplyTest, TellsWhatItsDataSay) {
             {{R"({"Id": "4"})", R"({"A": "2026-05-01 12:01:00"})"}, {"{}", R"({"A": 0})"}}, 100},
         {R"({"N": "$count", "$turns": [{"A": 1}, {"A": 2}]})",
             {{"{}", R"({"N": 1, "A": 1})"}, {"{}", R"({"N": 2, "A": 2})"}, {"{}", R"({"N": 3, "A": 2})"}}, 100},
+        {R"({"$rounds": true, "$turns": [{"A": 1}, {"A": 2}]})",
+            {{"{}", R"({"A": 1})"}, {"{}", R"({"A": 2})"}, {"{}", R"({"A": 1})"}}, 100},
     };
     for (const auto& [written, asked, gold] : cases) {
         const Court court = courtOf(written);

@@ -24,9 +24,13 @@ bool isOnMap(const RuinsPlay& ruins) {
     return role["SquareNum"].integer() > 0 && role["MinisterBlood"].integer() > 0;
 }
 
+std::string whyOver(const RuinsPlay& ruins) {
+    return hasPassed(ruins.getActivityDateInfo("RuinsDate")["RuinsDateEnd"]) ? text("OVER") : "";
+}
+
 // Empty while the ruins are open.
 std::string whyShut(const RuinsPlay& ruins) {
-    if (hasPassed(ruins.getActivityDateInfo("RuinsDate")["RuinsDateEnd"])) return text("OVER");
+    if (std::string over = whyOver(ruins); !over.empty()) return over;
     const bool isOpen =
         isNowBetween(ruins.getActivityDateInfo("dayTimeStart"), ruins.getActivityDateInfo("dayTimeEnd"));
     return isOpen ? "" : text("SHUT");
@@ -111,12 +115,15 @@ Done showingFight(const Look& look, Rival rival, const Value& name, const Done& 
 }
 
 // Another player's strength is not known.
-Row rivalRow(const Value& name, const Value& points, const Value& strength, Deed fight) {
+Row rivalRow(const Look& look, const Value& name, const Value& points, const Value& strength, Deed fight) {
     return {.icon = Icon::foe(name),
         .title = name.text(text("RIVAL")),
         .detail = text("CARRIES", {{"{num}", amount(points)}}),
         .note = strength ? text("STRENGTH") + " " + amount(strength) : "",
-        .actions = {{text("FIGHT"), std::move(fight), Action::danger}}};
+        .actions = {{.label = text("FIGHT"),
+            .run = std::move(fight),
+            .style = Action::danger,
+            .refusal = whyShut(look.ruins())}}};
 }
 
 void showFinds(Sheet& sheet, const Look& look) {
@@ -130,10 +137,10 @@ void showFinds(Sheet& sheet, const Look& look) {
     }
     const Value nickName = met["LastBattleNickName"], robotName = RuinsPlay::getRobotName(met["RobotId"]);
     if (!met["LastBattleRoleGuid"].text().empty() && !player.isDecided(met))
-        sheet.row(rivalRow(nickName, met["LastBattleInSidePoint"], {},
+        sheet.row(rivalRow(look, nickName, met["LastBattleInSidePoint"], {},
             [=](Done done) { look.fight(showingFight(look, player, nickName, done)); }));
     if (met["RobotId"].integer() > 0 && !robot.isDecided(met))
-        sheet.row(rivalRow(robotName, met["RobotInSidePoint"], met["RobotBlood"],
+        sheet.row(rivalRow(look, robotName, met["RobotInSidePoint"], met["RobotBlood"],
             [=](Done done) { look.ruins().fightRobot(showingFight(look, robot, robotName, done)); }));
 }
 
@@ -147,12 +154,12 @@ void showSquare(Sheet& sheet, const Look& look) {
     sheet.button({.label = text("RECOVER"),
         .run = look.drinkPotion,
         .style = Action::plain,
-        .refusal = hasPotion ? "" : common("LACK", {{"{name}", itemName(potion)}}),
+        .refusal = hasPotion ? whyOver(ruins) : common("LACK", {{"{name}", itemName(potion)}}),
         .cost = potion});
     sheet.button({.label = text("SECURE"),
         .run = [look](Done done) { look.ruins().exchangeInsidePoint(done); },
         .style = Action::plain,
-        .isEnabled = ruins.getRuinsRoleInfo()["InSidePoint"].integer() > 0});
+        .refusal = ruins.getRuinsRoleInfo()["InSidePoint"].integer() > 0 ? "" : text("NOTHING_CARRIED")});
     sheet.button({.label = text("SEARCH"),
         .run = [look](Done done) { look.ruins().getSearchResult(done); },
         .refusal = whyShut(ruins),

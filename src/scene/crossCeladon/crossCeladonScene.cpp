@@ -93,7 +93,9 @@ void showKiln(Sheet& sheet) {
         sheet.row({.icon = Icon::picture("glyph_hammer"),
             .title = text("DAMAGED"),
             .detail = text("DAMAGE", {{"{num}", amount(own()["DestroyLv"])}}),
-            .actions = {{text("REPAIR"), [](Done done) { celadonBuildMod().fixDamagedCeladon(1, done); }}}});
+            .actions = {{.label = text("REPAIR"),
+                .run = [](Done done) { celadonBuildMod().fixDamagedCeladon(1, done); },
+                .refusal = dailyEvent::whyNotNow(look())}}});
     if (isRed("BattleAwardRed"))
         sheet.row({.icon = Icon::picture("glyph_chest"),
             .title = text("PROFIT"),

@@ -51,8 +51,10 @@ Row reportRow(const Value& report) {
     const Value id = report["RecordId"];
     const auto repair = [id](Done done) { celadonBattleMod().fixCrossCeladonReport(id, done.thenFetch()); };
     if (damage > 0)
-        row.actions = {
-            {.label = text("REPAIR"), .run = repair, .cost = getTcCrossCeladonDestroy(damage)["ConsumeItemList"][1]}};
+        row.actions = {{.label = text("REPAIR"),
+            .run = repair,
+            .refusal = dailyEvent::whyNotNow(look()),
+            .cost = getTcCrossCeladonDestroy(damage)["ConsumeItemList"][1]}};
     return row;
 }
 
@@ -108,7 +110,7 @@ Row defenderRow(const std::shared_ptr<Battle>& battle, const Value& player) {
         const Done again = done.thenFetch();
         celadonBattleMod().attackBattleAiilesPlayerPort(battle->id, id, showingFight(again), again);
     };
-    if (battle->side == attacking) row.actions = {{dailyEvent::shared("FIGHT"), attack, Action::danger}};
+    if (battle->side == attacking) row.actions = {dailyEvent::fightButton(look(), attack)};
     return row;
 }
 
@@ -152,8 +154,11 @@ Row kindRow(const Value& kind, const Value& foe) {
     return {.icon = Icon::picture("glyph_campaign"),
         .title = kind["Name"].text(text("BATTLE")),
         .detail = kind["Desc"].text(),
-        .actions = {
-            {.label = text("DECLARE"), .run = declare, .style = Action::danger, .cost = kind["ConsumeItemList"][1]}}};
+        .actions = {{.label = text("DECLARE"),
+            .run = declare,
+            .style = Action::danger,
+            .refusal = dailyEvent::whyNotNow(look()),
+            .cost = kind["ConsumeItemList"][1]}}};
 }
 
 void chooseKind(const Value& foe) {

@@ -57,7 +57,9 @@ Row pleaRow(const Value& entry) {
         .title = ministerName(entry["MinisterId"]),
         .progress = {entry["AssistInfoList"].size(), island::getIslandAssistRedemptionCount()},
         .detail = entry["NickName"].text(),
-        .actions = {{.label = text("PLEAD"), .run = plead, .isEnabled = status == island::RedemptionStatus::open}},
+        .actions = {{.label = text("PLEAD"),
+            .run = plead,
+            .refusal = status == island::RedemptionStatus::open ? "" : text("NO_NEED")}},
         .isDone = status == island::RedemptionStatus::helped};
 }
 

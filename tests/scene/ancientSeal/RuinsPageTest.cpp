@@ -93,6 +93,20 @@ TEST_F(RuinsPageTest, AnExhaustedMinisterLosesWhatHeCarriesAndAnotherOneIsSent) 
     EXPECT_TRUE(sees("Choose the square to which you send a minister."));
 }
 
+TEST_F(RuinsPageTest, OnceTheSearchIsOverNobodyIsFoughtThere) {
+    court().block("RuinsActivityData")["RuinsActivityData"].set("EndTime", "2026-05-01 11:00:00");
+    court().block("RuinsRole").merge({{"SquareNum", 3}, {"MinisterBlood", 900}});
+    court().block("RuinsAffair").set("AffairContent", {{"RobotId", 1}, {"RobotBlood", 400}, {"RobotInSidePoint", 40}});
+    visit("Ruins");
+    press("My Square");
+    for (const char* button : {"Fight", "Recover"}) {
+        press(button);
+        EXPECT_EQ(lastToast(), "The search of the ruins is over.") << button;
+    }
+    press("Secure Points");
+    EXPECT_EQ(lastToast(), "Your minister carries no points.");
+}
+
 TEST_F(RuinsPageTest, TheExchangeIsOfferedInOneBox) {
     visit("Ruins");
     for (int reply = 0; reply < 2; reply++)

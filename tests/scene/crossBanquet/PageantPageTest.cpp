@@ -40,6 +40,10 @@ TEST_F(PageantPageTest, AGuestTakesOneSeatClaimsItsStageAndInvites) {
     EXPECT_TRUE(same(sent(19787), R"({"ActivityId": "pageant1", "InviteRoleGuid": 9003, "InviteServerId": 1})"));
     EXPECT_TRUE(sees("Lord Tavi Invited"));
     back();
+    type("9003");
+    press("Find");
+    EXPECT_TRUE(sees("Lord Tavi Invited"));
+    back();
     back();
     EXPECT_TRUE(sees("Nobody has invited you."));
     EXPECT_FALSE(crossBanquetMod().getRedStatus()) << "no stage is left to claim";

@@ -167,6 +167,9 @@ TEST_F(CeladonPageTest, OncePlayIsOverWhatWaitsInTheKilnCannotBeFoughtFor) {
     press("Help");
     press("Bandits", "Help");
     EXPECT_EQ(timesSent(20507), 0);
+    press("Kiln");
+    press("Damage to the kiln", "Repair");
+    EXPECT_EQ(timesSent(20533), 0);
 }
 
 TEST_F(CeladonPageTest, ARiseWhileThePlayerIsAwayWaitsForHim) {
@@ -276,6 +279,27 @@ TEST_F(CeladonPageTest, ASmallKilnIsToldWhenRaidsBegin) {
     crossCeladonMod().role().set("Lv", 4);
     passTime(1100);
     EXPECT_TRUE(sees("Nobody has raided your kiln."));
+}
+
+TEST_F(CeladonPageTest, ARepairCostsWhatItsLevelDoesAndRaidsReachTheNextChallenge) {
+    court().block("CrossCeladonChallenges").set("Raids", 9);
+    openKiln();
+    press("Damage to the kiln", "Repair");
+    press("Reports");
+    const std::int64_t silver = court().count(200, 0);
+    press("Duke Hao", "Repair");
+    EXPECT_EQ(court().count(200, 0), silver - 1000) << "one of the two levels is repaired";
+    press("Enemies");
+    press("Duke Hao", "Revenge");
+    for (int box = 0; box < 3; box++) back();
+    press("Challenges");
+    press("Raid rivals", "View");
+    for (const char* challenge : {"(3/3)", "(10/10)"}) {
+        press(challenge, "Claim");
+        passTime(3000);
+    }
+    EXPECT_FALSE(crossCeladonMod().reds()["ChallengeAwardRed"]);
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(CeladonPageTest, AnAllianceIsChallengedAndItsPlayersAttacked) {

@@ -121,6 +121,19 @@ TEST_F(CrossPatrolPageTest, ATeamIsSoughtAndJoined) {
     look("patrol_team_ranking");
 }
 
+TEST_F(CrossPatrolPageTest, ThePoolHoldsMoreThanOneFeature) {
+    open();
+    press("Ministers");
+    press("Draw Features");
+    for (int draw = 0; draw < 2; draw++) {
+        press("Draw");
+        press("OK");
+    }
+    press("Recycle");
+    EXPECT_TRUE(sees("Keen Eye") && sees("Iron Will"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(CrossPatrolPageTest, FeaturesAreGivenBackAndBubblesBoughtForOthers) {
     open();
     press("Ministers");
@@ -204,7 +217,11 @@ TEST_F(CrossPatrolPageTest, ASpotIsTakenAndGuarded) {
     press("Protect");
     press("OK");
     EXPECT_TRUE(sees("Protected 00:10:00"));
+    press("Protect");
+    press("OK");
+    EXPECT_TRUE(sees("Protected 00:19:5"));
     press("Reports");
+    EXPECT_TRUE(sees("Practice has taken spot 1 from King Arran"));
     press("All Fights");
     look("patrol_reports");
     EXPECT_TRUE(sees("Empress Liang has held spot 3 against Regent Mio"));
@@ -277,6 +294,7 @@ TEST_F(CrossPatrolPageTest, AchievementsPassAndShopPayOut) {
     press("Pay Nothing");
     passTime(4000);
     EXPECT_FALSE(sees("US$4.99"));
+    EXPECT_FALSE(sees("Buy")) << "what was bought for gold stays sold out";
     expectOwnsWhatTheServerSays();
 }
 

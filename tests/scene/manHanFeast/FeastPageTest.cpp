@@ -43,6 +43,21 @@ TEST_F(FeastPageTest, DishesAreUncoveredUntilAFinerTableOpens) {
     expectCleanVisits("Feast");
 }
 
+TEST_F(FeastPageTest, EvenTheFinestTableHasItsDelicacies) {
+    court().block("Feast")["Pond"].merge({{"PondType", 3}, {"UsedLotteryTimes", 59}});
+    visit("Feast");
+    press("Lucky Draw");
+    press("Finer Table");
+    EXPECT_EQ(lastToast(), "It opens after 1 more draw.");
+    uncoverDish();
+    press("Finer Table");
+    press("OK");
+    EXPECT_TRUE(sees("Table 4 Delicacies left 4"));
+    for (int dish = 0; dish < 4; dish++) uncoverDish();
+    EXPECT_TRUE(sees("Delicacies left 3"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(FeastPageTest, FriendsAndAlliesAreBlessedOnceAndAPortraitIsRestored) {
     court().block("TbRole").set("SmallHeadId", 1751);
     visit("Feast");
