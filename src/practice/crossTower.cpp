@@ -2,6 +2,7 @@
 // says.
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "enum/CROSS_TOWER_ACTIVITY.h"
+#include "practice/Till.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
 #include "practice/helpCalls.h"
@@ -119,6 +120,11 @@ const PracticeRule otherRivals(20810, [](Court& court, const Value& fields) {
     return reply;
 });
 
+// Each floor may put the same gift on offer again, so it is known by its affair.
+const PracticeSale gift("25", [](Court&, const std::vector<Value>& ids, const Value& reply) {
+    if (ids.size() == 3) reply.set("AffairId", ids[2]);
+});
+
 // What stands ahead and is dealt with on an automatic climb, by the player's settings, and the request that does it.
 std::pair<Value, int> dealtWithAhead(const Court& court) {
     constexpr std::pair<int, int> requests[] = {{AFFAIR::CHEST, 20813}, {AFFAIR::PVE, 20808}, {AFFAIR::PVP, 20809},
@@ -142,6 +148,7 @@ const PracticeRule autoMove(20823, [](Court& court, const Value& fields) -> Valu
     if (!practiceVitality::spend(own)) return tired();
     own.set("CurAffairDict", Value::table());
     const auto [affair, request] = dealtWithAhead(court);
+    fields.set("AffairId", affair["AffairId"]);
     const Value reply = request == 0 ? Value{{"AwardList", court.give(Value::parse("[[200, 0, 1000]]"))}}
                                      : fixedReplies::booked(court, request, fields);
     if (affair) takeOwnMark(court, affair["AffairId"]);

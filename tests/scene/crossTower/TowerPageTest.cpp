@@ -189,27 +189,34 @@ TEST_F(TowerPageTest, ThePlayerGuessesDrawsAndSeesTheRanking) {
     expectOwnsWhatTheServerSays();
 }
 
-TEST_F(TowerPageTest, WhatAnAffairPutsOnOfferIsSoldForGoldOrMoney) {
+TEST_F(TowerPageTest, WhatAnAffairPutsOnOfferIsSoldForGoldOrMoneyOnEveryFloor) {
     openFloor();
-    press("Chest", "Go");
-    press("Open");
-    press("OK");
-    look("tower_gift");
-    press("Buy");
-    EXPECT_TRUE(same(sent(20835), R"({"ActivityId": "tower1", "GiftId": 1})"));
-    press("OK");
-    EXPECT_FALSE(sees("Gifts"));
-    press("Finger Game", "Go");
-    press("Play");
-    press("OK");
-    back();
-    press("Gifts");
-    press("US$4.99");
-    press("Pay Nothing");
-    passTime(4000);
-    press("OK");
-    back();
-    EXPECT_FALSE(sees("Gifts"));
+    for (const int floor : {1, 2}) {
+        SCOPED_TRACE(floor);
+        press("Chest", "Go");
+        press("Open");
+        press("OK");
+        look("tower_gift");
+        press("Buy");
+        EXPECT_TRUE(same(sent(20835), R"({"ActivityId": "tower1", "GiftId": 1})"));
+        press("OK");
+        EXPECT_FALSE(sees("Gifts"));
+        press("Finger Game", "Go");
+        press("Play");
+        press("OK");
+        back();
+        press("Gifts");
+        press("US$4.99");
+        press("Pay Nothing");
+        passTime(4000);
+        press("OK");
+        back();
+        EXPECT_FALSE(sees("Gifts"));
+        if (floor > 1) break;
+        press("Auto Climb");
+        press("OK");
+        press("Go Up");
+    }
     expectOwnsWhatTheServerSays();
 }
 
