@@ -2,6 +2,7 @@
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/consorts.h"
+#include "practice/fixedReply.h"
 #include "value/lists.h"
 
 namespace {
@@ -34,6 +35,29 @@ Value sitDown(Court& court, const Value& fields) {
         {"ItemLeft", totals}};
 }
 const PracticeRule attend[] = {{15105, sitDown}, {15152, sitDown}, {15130, sitDown}, {15153, sitDown}};
+
+// The player's calls on the palaces of this banquet's host.
+Value callsAt(const Court& court, const Value& dinnerId) {
+    const Value made = tableOr(banquets(court)["MyCalls"][dinnerId]);
+    std::int64_t points = 0;
+    for (const Value& call : made.items()) points += call["VisitAddPoint"].integer();
+    return {{"VisitRoleInfo", banquets(court)["Calls"]}, {"MyVisitInfoList", made}, {"VisitAddScore", points}};
+}
+
+const PracticeRule tellOfCalls(
+    15141, [](Court& court, const Value& fields) { return callsAt(court, fields["DinnerId"]); });
+
+const PracticeRule callOn(15140, [](Court& court, const Value& fields) {
+    constexpr int points = 50;
+    const Value reply = fixedReplies::booked(court, 15140, fields), dinnerId = fields["DinnerId"];
+    if (reply["Stat"].integer() != 0) return reply;
+    banquets(court)["Player"].add("DinnerPoint", points);
+    banquets(court)
+        .make("MyCalls")
+        .make(dinnerId.text())
+        .push({{"PalaceId", fields["PalaceId"]}, {"VisitAddPoint", points}});
+    return callsAt(court, dinnerId);
+});
 
 // What is on sale at this place now, paid in points; none if it cannot be had.
 Value paidGoods(const Court& court, const Value& place) {

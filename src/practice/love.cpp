@@ -53,6 +53,8 @@ const PracticeRule browse(22001, [](Court& court, const Value& fields) -> Value 
     for (const auto& [roleId, talk] : friends(court).fields()) ids.push(roleId.text());
     Value demands = people(court);
     if (sex.integer(eitherSex) != eitherSex) demands = filtered(demands, {{"Sex", sex}});
+    if (const Value habit = fields["LimitOnlineFrequency"]; habit.integer() != 0)
+        demands = filtered(demands, {{"OnlineFrequency", habit}});
     if (sought) demands = filtered(demands, {{"RoleGuid", sought.text()}});
     return {{"DemandList", fields["page"] == 1 ? demands : Value()}, {"SecretFriendIdList", ids}};
 });

@@ -67,6 +67,15 @@ TEST_F(DinnerPageTest, AHostIsFoundByIdAndHisPalacesAreCalledOn) {
     EXPECT_EQ(lastToast(), "You can call on no further palace.");
     back();
     EXPECT_TRUE(sees("Score 550"));
+    back();
+    press("Other Realms");
+    press("Enter");
+    EXPECT_TRUE(sees("Score 1,500")) << "the call was paid to another host";
+    press("Palaces");
+    EXPECT_TRUE(sees("Points from calls 0"));
+    press("Orchid Palace", "Call On");
+    EXPECT_EQ(lastToast(), "You can call on no further palace.");
+    back();
     expectCleanVisits("Banquets");
 }
 

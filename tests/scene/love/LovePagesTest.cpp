@@ -116,6 +116,10 @@ TEST_F(LovePagesTest, ASecretFriendIsGreetedAnswersAndAcceptsAProposal) {
     EXPECT_FALSE(sees("Empress Liang"));
     press("Show Only");
     press("A lady");
+    press("In the evening");
+    EXPECT_FALSE(sees("Empress Liang"));
+    press("Show Only");
+    press("A lady");
     press("By day");
     look("love_meet");
     press("Empress Liang", "View");
