@@ -50,6 +50,9 @@ TEST_F(DrillPageTest, AYoungCourtReadsWhoMayFight) {
 
 TEST_F(DrillPageTest, OutlawsAndWantedRulersAreArrested) {
     visit("Drill Ground");
+    press("Manhunt");
+    EXPECT_FALSE(sees("Kaito"));
+    back();
     press("Enemies");
     press("Kaito", "Post Warrant");
     press("Arena");

@@ -22,10 +22,12 @@ TEST_F(ThroneAffairsPageTest, AStoreIsRaisedForTokensOrGoldUpToItsLastLevel) {
 }
 
 TEST_F(ThroneAffairsPageTest, MemorialsBringGainsAndLossesAndSoldiersAreTrained) {
+    court().state("Memorial").merge({{"Remaining", 6}, {"MaxRounds", 6}});
     visit("Throne Hall");
     press("Memorials");
     look("throne_memorials");
-    for (const char* outcome : {"Rewards", "cost the realm 2,000 Grain", "Rewards", "Rewards"}) {
+    for (const char* outcome :
+        {"Rewards", "cost the realm 2,000 Grain", "Rewards", "Rewards", "Rewards", "cost the realm"}) {
         press("Seal");
         EXPECT_TRUE(sees(outcome));
         back();
