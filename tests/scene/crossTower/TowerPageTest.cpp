@@ -220,6 +220,21 @@ TEST_F(TowerPageTest, WhatAnAffairPutsOnOfferIsSoldForGoldOrMoneyOnEveryFloor) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(TowerPageTest, AFingerGameCanBeLost) {
+    const Value games = court().written(20814)["$turns"];
+    for (int won = 0; won < 2; won++) games.remove(1);
+    openFloor();
+    press("Auto Climb");
+    press("OK");
+    press("Finger Game", "Go");
+    press("Play");
+    look("tower_game_lost");
+    EXPECT_TRUE(sees("You have lost the game."));
+    press("OK");
+    EXPECT_FALSE(sees("Gifts"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(TowerPageTest, AnAllyIsHelpedAndATeamChosen) {
     openFloor();
     press("Help");
