@@ -2,6 +2,7 @@
 #include "enum/CROSS_FIGHT_PVP.h"
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/Till.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
 #include "tools/time.h"
@@ -86,6 +87,11 @@ Value claimGoals(Court& court, const Value& fields) {
 }
 
 const PracticeRule claimStep(20624, claimGoals), claimAllSteps(20638, claimGoals);
+
+// The client takes the counts of all goods for those that it has.
+const PracticeSale sell("23", [](Court& court, const std::vector<Value>&, const Value& reply) {
+    reply.set("ShopRole", court.block("FightShop").copy());
+});
 
 const PracticeRule giveOutfit(20633, [](Court& court, const Value& fields) -> Value {
     const Value own = court.block("FightRole"), claims = own.make("MatchRankAwardStat");

@@ -3,6 +3,7 @@
 #include "PracticeTest.h"
 #include "moveDeviceClock.h"
 #include "practice/PracticeServer.h"
+#include "practice/Till.h"
 #include "practice/paths.h"
 
 namespace {
@@ -20,6 +21,11 @@ protected:
         practiceMarks::lookAnew(court());
         return bool(practicePaths::valueAt(court().account(), mark));
     }
+
+    static void buy(const char* product, int amount) {
+        const Till till(court());
+        till.verify(till.place({{"productId", product}, {"roleId", 1}}, amount), 1);
+    }
 };
 }
 
@@ -33,13 +39,14 @@ TEST_F(PracticeMarksTest, GiftsOfTheDayGoOutWithTheLastAndAreAnnouncedAnewTheNex
         {"VipLimitGiftRed", {{21003, "{}"}, {21001, "{}"}}},
         {"FestivalCashActivity.ShowRed", {{20110, R"({"ActivityId": 524, "DayNum": 1})"}}},
         {"CrossGroupPurchaseActivity.RedDot", {{20103, "{}"}}},
-        {"GrowthPlanRecord.HasNews", {{18202, "{}"}, {18203, R"({"Index": 0})"}}},
+        {"GrowthPlanRecord.HasNews", {{18202, "{}"}, {18203, R"({"Index": 0})"}, {18204, "{}"}}},
+        {"LimitFundData.401.LimitFundRedData.LoginFundRed", {{18303, "{}"}}},
+        {"MinisterFund.501.MinisterFundRedData.Points", {{21103, "{}"}}},
     };
     constexpr std::int64_t day = 86400;
     enter();
-    court().block("FestivalCashActivity")["ActivityList"][1].set(
-        "FestivalCashRoleRecord", Value::parse(R"({"BuyTime": "2026-05-01 11:00:00", "GiftStat": []})"));
-    court().block("GrowthPlanRecord").merge({{"PlanType", 1}, {"PlanId", 1}, {"BoughtAt", "2026-05-01 11:00:00"}});
+    for (const auto& [product, amount] : {std::pair{"19_524", 5}, {"8_301_1_1_1", 10}, {"9_401_1", 30}, {"27_501", 20}})
+        buy(product, amount);
     for (const auto& [mark, gifts] : cases)
         for (const auto& [action, fields] : gifts) {
             EXPECT_TRUE(isLit(mark)) << mark << " before " << action;
