@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "engine/Loop.h"
 #include "event/EventManager.h"
+#include "modules/festivals/sakuraGarden/SakuraGardenMod.h"
 #include "moveDeviceClock.h"
 #include "scene/placeMap/Entrance.h"
 
@@ -60,6 +61,18 @@ TEST_F(FestivalsPageTest, TwoCherriesAreGrownAndCompleteThePuzzle) {
     press("2/2", "Claim");
     EXPECT_FALSE(sees("Claim"));
     expectSound("Sakura");
+}
+
+TEST_F(FestivalsPageTest, TheCherryGardenCallsWhoeverIsAwayWhenAPlantIsInBloom) {
+    visit("Sakura");
+    press("Hill Cherry", "Plant");
+    back();
+    EXPECT_FALSE(sakuraGardenMod().getRedData()["RipeningRed"]);
+    wait(600);
+    EXPECT_TRUE(sakuraGardenMod().getRedData()["RipeningRed"]);
+    visit("Sakura");
+    take("Hill Cherry", "Harvest");
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(FestivalsPageTest, EachDayBringsANewTaskToTheCherryGarden) {

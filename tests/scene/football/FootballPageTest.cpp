@@ -118,6 +118,7 @@ TEST_F(FootballPageTest, TheStadiumPlaysTheMatchOutWithItsPacketsAndCheers) {
     press("Days");
     EXPECT_TRUE(sees("Phoenixes beat Swallows"));
     EXPECT_TRUE(sees("3 : 1"));
+    EXPECT_TRUE(sees("Points 70")) << "the cheer has earned some, too";
     expectOwnsWhatTheServerSays();
 }
 
