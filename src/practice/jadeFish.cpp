@@ -10,13 +10,14 @@ Value rowsOf(const Court& court, const char* table) { return court.serverTables(
 
 const PracticeRule castNets(22502, [](Court& court, const Value& fields) -> Value {
     const Value reply = fixedReplies::booked(court, 22502, fields), pool = rowsOf(court, "TbPromotionAwardCfg"),
-                caught = Value::table();
+                precious = filtered(pool, {{"IsRare", 1}}), caught = Value::table();
     if (reply["Stat"].integer() != 0) return reply;
     const std::int64_t promised = rowsOf(court, "TbPromotionGuaranteeCfg")[1]["Times"].integer(1);
     const std::int64_t cast = reply["PromotionRole"]["LotteryTimes"].integer();
     for (std::int64_t net = cast - fields["Count"].integer() + 1; net <= cast; net++) {
         const bool isPromised = net % promised == 0;
-        const Value prize = isPromised ? findRecord(pool, {{"IsRare", 1}}) : practiceOdds::drawn(pool, "Weight", net);
+        const Value prize = isPromised ? practiceOdds::drawn(precious, "Weight", (net - 1) / promised)
+                                       : practiceOdds::drawn(pool, "Weight", net);
         const Value award = court.give(Value::list({prize["Award"]}), fields["ActivityId"])[1];
         award.merge({{"IsRare", prize["IsRare"]}, {"IsGuarantee", int(isPromised)}});
         caught.push(award);

@@ -16,6 +16,12 @@ constexpr int dailyQuests = 1, achievementQuests = 2;    // `TaskClass`
 std::string text(Key key, const Value& values = {}) { return words("JADE_FISH", key, values); }
 bool isCasting() { return jadeFishMod().getActivityTimeStatue() == JADE_FISH::ONGOING; }
 
+// Creels that are left when casting is over can't be used, so they announce nothing.
+bool isAnythingWaiting() {
+    if (isCasting()) return jadeFishMod().getShowRed();
+    return jadeFishMod().getRedDictByKey("TaskRed") || jadeFishMod().getRedDictByKey("GiftRed");
+}
+
 void showBanner(Sheet& sheet) {
     sheet.countdown(common(isCasting() ? "ENDS_IN" : "AWARDS_END_IN"),
         jadeFishMod().getActivityDataByKey(isCasting() ? "EndTime" : "AwardEndTime"));
@@ -189,6 +195,6 @@ const EntranceOf entrance({.way = Entrance::event,
     .glyph = "glyph_fish",
     .scene = jadeFishScene,
     .isShown = [] { return jadeFishMod().getActivityIsOpen(); },
-    .hasRedDot = [] { return jadeFishMod().getShowRed(); },
+    .hasRedDot = isAnythingWaiting,
     .events = {"ui_update_jade_fish_btn_visible", "ui_update_jade_fish_btn_point"}});
 }

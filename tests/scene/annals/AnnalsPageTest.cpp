@@ -3,6 +3,7 @@
 #include "modules/player/guide/GuideMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/rewards/annals/AnnalsAscendMod.h"
+#include "modules/rewards/annals/AnnalsHonorMod.h"
 #include "moveDeviceClock.h"
 #include "net/PushMod.h"
 
@@ -159,6 +160,19 @@ TEST_F(AnnalsPageTest, ASaintNamesHisReignAndIsCrowned) {
     EXPECT_TRUE(itemMod().checkHasClothes(13));
     press("Antiques");
     press("Coral Tree", "Claim");
+}
+
+TEST_F(AnnalsPageTest, TheMarkOfTheRobesGoesOutWithTheLastOfTheChosenLine) {
+    court().block("TbRole").set("SaintMedalLv", 2);
+    visit("Annals");
+    press("Honours");
+    press("War Robe");
+    press("OK");
+    EXPECT_TRUE(annalsHonorMod().getSaintSkinRed());
+    press("(2/2)", "Claim");
+    press("OK");
+    EXPECT_TRUE(itemMod().checkHasClothes(21));
+    EXPECT_FALSE(annalsHonorMod().getSaintSkinRed());
 }
 
 TEST_F(AnnalsPageTest, ASaintHearsTheStoryOnceAndIsFreeAfterwards) {

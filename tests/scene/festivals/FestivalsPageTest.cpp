@@ -3,6 +3,7 @@
 #include "event/EventManager.h"
 #include "modules/festivals/sakuraGarden/SakuraGardenMod.h"
 #include "moveDeviceClock.h"
+#include "practice/marks.h"
 #include "scene/placeMap/Entrance.h"
 
 namespace {
@@ -157,6 +158,15 @@ TEST_F(FestivalsPageTest, TheAnniversarysCoinsAreEarnedBoughtAndExchanged) {
     take("Imperial Chest", "Buy");
     EXPECT_TRUE(sees("Festive Coin 10 Jubilee Coin 0"));
     expectSound("Anniversary");
+}
+
+TEST_F(FestivalsPageTest, AfterTheAnniversaryItsGiftsAreNeitherOfferedNorAnnounced) {
+    court().block("Anniversary")["ActivityData"].set("EndTime", "2026-05-01 11:00:00");
+    visit("Anniversary");
+    EXPECT_FALSE(sees("Daily Gifts"));
+    press("Claim");
+    practiceMarks::lookAnew(court());
+    EXPECT_FALSE(court().block("Anniversary")["ShowRed"]);
 }
 
 TEST_F(FestivalsPageTest, DragonBeadsAreSpentAndClimbTheirStages) {

@@ -76,6 +76,12 @@ TEST_F(JadeFishPageTest, TheNetThatWasPromisedBringsSomethingPrecious) {
     EXPECT_EQ(itemMod().getItemNum(6, 143), 1) << "the chest";
     press("OK");
     EXPECT_TRUE(sees("Cast 20 more net(s) to get precious item(s)."));
+
+    court().block("Promotion")["PromotionRole"].set("LotteryTimes", 39);
+    const std::int64_t gold = itemMod().getItemNum(203, 0);
+    press("Cast a Net");
+    press("OK");
+    EXPECT_EQ(itemMod().getItemNum(203, 0), gold + 500) << "it is not always the same";
     expectOwnsWhatTheServerSays();
 }
 

@@ -3,6 +3,7 @@
 #include "modules/games/crossQueenJewelry/CrossQueenJewelryMod.h"
 #include "modules/games/queenJewelry/QueenJewelryMod.h"
 #include "practice/Court.h"
+#include "practice/marks.h"
 #include "scene/leaderBoard/LeaderBoardPopup.h"
 #include "scene/page/gridTouches.h"
 #include "scene/page/words.h"
@@ -74,6 +75,22 @@ TEST_F(JewelleryPageTest, JewelsAreMergedToolsUsedAndRewardsClaimed) {
     EXPECT_TRUE(sees("Regent Mio"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Jewellery");
+}
+
+TEST_F(JewelleryPageTest, TheEntranceIsMarkedUntilTheLastJewelIsClaimed) {
+    const auto isMarked = [] {
+        practiceMarks::lookAnew(court());
+        return bool(court().block("QueenJewelryActivity")["ShowRed"]);
+    };
+    court().block("JewelleryRole")["MergeRecordList"].set("3", Value::list({3, 3}));
+    visit("Jewellery");
+    press("Jewels");
+    for (const char* jewel : {"Jade Bead", "Coral"}) {
+        EXPECT_TRUE(isMarked()) << jewel;
+        press(jewel, "Claim");
+        press("OK");
+    }
+    EXPECT_FALSE(isMarked());
 }
 
 TEST_F(JewelleryPageTest, TheCrossGameRecoversFromAMismatchAndTradesPills) {
