@@ -4,7 +4,6 @@
 #include "engine/Loop.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
-#include "practice/clock.h"
 #include "scene/activity/ActivityTab.h"
 #include "scene/page/view/LineView.h"
 #include "scene/page/words.h"
@@ -148,13 +147,6 @@ void MarkWalk::open(const Way& way) {
 
 void MarkWalk::waitForSyncs() {
     for (int second = 0; second < 90; second++) loop().advance(1000);
-}
-
-void MarkWalk::endEvents(const Value& record) {
-    for (const char* end : {"EndTime", "FourStageEndTime"})
-        if (record[end] && record["AwardEndTime"]) practiceClock::begin(record, end);
-    for (const auto& [name, part] : record.fields())
-        if (part.isTable()) endEvents(part);
 }
 
 void MarkWalk::goBackTo(const std::function<bool()>& isThere) {

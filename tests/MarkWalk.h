@@ -17,9 +17,6 @@ protected:
     void expectAllClaimed(const Way& way, const Ask& isLit);
     static void waitForSyncs();    // one of each kind
 
-    // In a minute, each of them that has a time for rewards after its end.
-    static void endEvents(const Value& account);
-
     // Besides claiming, does what the marks call for, and follows them into the boxes and pages that they open.
     bool followsMarks = false;
 

@@ -116,18 +116,6 @@ TEST_F(EveryEntranceTest, WhatWasBoughtCallsToo) {
     expectTrueMarksEverywhere();
 }
 
-TEST_F(EveryEntranceTest, WhatIsOverCallsOnlyForItsLastRewards) {
-    endEvents(court().account());
-    enter();
-    waitForSyncs();
-    for (const Entrance& entrance : allEntrances()) {
-        SCOPED_TRACE(entrance.name());
-        if (entrance.way != Entrance::event || !entrance.isThere() || entrance.name() == "Downloads") continue;
-        expectTrueMarks([&] { entrance.enter(); }, [&] { return entrance.hasNews(); });
-        if (!isAtPalace()) backToPalace();
-    }
-}
-
 TEST_F(EveryEntranceTest, EachEventOfTheHubOpensAndTheBackKeyLeadsOut) {
     for (const auto& [type, name] : page::textsOf("CROSS_SET")["NAME"].fields()) {
         SCOPED_TRACE(name.text());

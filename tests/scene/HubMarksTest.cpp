@@ -3,6 +3,7 @@
 // call for more.
 #include "MarkWalk.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "practice/clock.h"
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/time.h"
@@ -56,6 +57,13 @@ void playEvents(const Court& court) {
     court.block("PatrolRole")["PersonalAchieveList"][1].set("AchieveData", 10);
     court.block("ConquestRole").set("PersonScore", 100);
     court.block("CrossRuinsGoal").set("TotalData", 10);
+}
+
+void endEvents(const Value& record) {
+    for (const char* end : {"EndTime", "FourStageEndTime"})
+        if (record[end] && record["AwardEndTime"]) practiceClock::begin(record, end);
+    for (const auto& [name, part] : record.fields())
+        if (part.isTable()) endEvents(part);
 }
 }
 

@@ -95,6 +95,12 @@ Row achievementRow(const Value& row) {
     });
 }
 
+// Until the page has fetched its tables, a phase seems to have nothing left to do.
+bool hasPhaseAward() {
+    JadeFishTaskMod& tasks = jadeFishTaskMod();
+    return tasks.getAchieveCfgByStage(tasks.getAchieveStage()).size() > 0 && tasks.checkAchievementRed();
+}
+
 void showPhase(Sheet& sheet) {
     const std::int64_t phase = jadeFishTaskMod().getAchieveStage();
     const Value rows = jadeFishTaskMod().getAchieveCfgByStage(phase);
@@ -175,8 +181,7 @@ Page jadeFishPage() {
     return {.title = filled(textsOf("JADE_FISH")["POSTER_TIP"][1]),
         .tabs = {{text("NETS"), showPool, {}, [] { return isCasting() && jadeFishMod().getRaffleCount() > 0; }},
             {text("DAILY"), showDailyQuests, quests(dailyQuests), [] { return jadeFishTaskMod().checkDailyRed(); }},
-            {common("ACHIEVEMENTS"), showPhase, quests(achievementQuests),
-                [] { return jadeFishTaskMod().checkAchievementRed(); }},
+            {common("ACHIEVEMENTS"), showPhase, quests(achievementQuests), hasPhaseAward},
             {common("SHOP"), showGoods, [](Done done) { jadeFishShopMod().enterShopScene(done); },
                 [] { return jadeFishShopMod().updateShopRed(); }},
             {text("GIFTS"), showGifts, [](Done done) { jadeFishShopMod().enterGiftShop(done); },

@@ -2,6 +2,7 @@
 #include "modules/festivals/jadeFish/JadeFishTaskMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/SceneManager.h"
+#include "scene/placeMap/Entrance.h"
 
 using JadeFishPageTest = WalkTest;
 
@@ -62,6 +63,20 @@ TEST_F(JadeFishPageTest, CastingEndsWithTheEventAndThePageWithItsRewards) {
     passTime(5000);
     EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
     EXPECT_FALSE(sees("Sunken Treasure"));
+}
+
+TEST_F(JadeFishPageTest, CreelsThatAreLeftWhenCastingIsOverAnnounceNothing) {
+    const Value event = court().block("Promotion");
+    event["DailyTaskList"][1].set("AchieveData", 0);
+    event["RedDict"].set("GiftRed", false);
+    const auto isLit = [this] {
+        enter();
+        return std::ranges::any_of(allEntrances(),
+            [](const Entrance& entrance) { return entrance.name() == "Sunken Treasure" && entrance.hasNews(); });
+    };
+    EXPECT_TRUE(isLit());
+    event["ActivityData"].set("EndTime", "2026-05-01 11:00:00");
+    EXPECT_FALSE(isLit());
 }
 
 TEST_F(JadeFishPageTest, TheNetThatWasPromisedBringsSomethingPrecious) {
