@@ -7,36 +7,47 @@
 namespace {
 using Steps = std::vector<std::string>;
 
-void renew(const Value& table, const Steps& path, const Value& daily) {
+void renew(const Value& table, const Steps& path, const Value& fresh) {
     const std::string& step = path.front();
     const Steps rest(path.begin() + 1, path.end());
     if (step == "*") {
         for (const auto& [key, entry] : table.fields()) {
             Steps one{key.text()};
             one.insert(one.end(), rest.begin(), rest.end());
-            renew(table, one, daily);
+            renew(table, one, fresh);
         }
     } else if (table[step].isNone()) return;
-    else if (!rest.empty()) renew(table[step], rest, daily);
-    else if (daily["Adds"]) table.add(step, daily["Adds"]);
-    else table.set(step, daily.copy());
+    else if (!rest.empty()) renew(table[step], rest, fresh);
+    else if (fresh["Adds"]) table.add(step, fresh["Adds"]);
+    else table.set(step, fresh.copy());
 }
 
-void renew(const Court& court, const Steps& path, const Value& daily) {
-    if (path.front() == "State") renew(court.state(path[1]), Steps(path.begin() + 2, path.end()), daily);
-    else renew(court.account(), path, daily);
+void renew(const Court& court, const Steps& path, const Value& fresh) {
+    if (path.front() == "State") renew(court.state(path[1]), Steps(path.begin() + 2, path.end()), fresh);
+    else renew(court.account(), path, fresh);
+}
+
+constexpr std::int64_t hour = 3600, day = 86400;
+
+// False as long as the period lasts that ran at the last request.
+bool beginIfDue(const Court& court, const char* period, const char* list, std::int64_t start) {
+    const Value running = court.state(period), begin = secToDate(start), before = running["Begun"];
+    if (before == begin) return false;
+    running.set("Begun", begin);
+    if (!before) return false;
+    const std::int64_t days = (start - dateToSec(before)) / day;
+    for (const auto& [path, fresh] : court.state(list).fields()) {
+        const Value perDay = fresh["PerDay"];
+        renew(court, split(path.text(), "."), perDay ? Value{{"Adds", perDay.integer() * days}} : fresh);
+    }
+    return true;
 }
 }
 
 void practiceDay::beginIfDue(const Court& court) {
-    const Value day = court.state("Day"), today = secToDate(Court::now(), "00:00:00"), before = day["Begun"];
-    if (before == today) return;
-    day.set("Begun", today);
-    if (!before) return;
-    const std::int64_t days = (dateToSec(today) - dateToSec(before)) / 86400;
-    court.state("AgreedToday").clear();
-    for (const auto& [path, daily] : court.state("Daily").fields()) {
-        const Value perDay = daily["PerDay"];
-        renew(court, split(path.text(), "."), perDay ? Value{{"Adds", perDay.integer() * days}} : daily);
-    }
+    const std::int64_t now = Court::now(), midnight = dateToSec(secToDate(now, "00:00:00"));
+    constexpr std::int64_t firstMonday = 4 * day;    // of 1970
+    ::beginIfDue(court, "Hour", "Hourly", now - (now - midnight) % hour);
+    if (::beginIfDue(court, "Day", "Daily", midnight)) court.state("AgreedToday").clear();
+    ::beginIfDue(court, "Week", "Weekly", midnight - (midnight - firstMonday) % (7 * day));
 }

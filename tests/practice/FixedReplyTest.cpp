@@ -70,6 +70,22 @@ TEST_F(FixedReplyTest, LimitsOfADayAndWhatElseIsDailyBeginAnewWithTheNext) {
     }
 }
 
+TEST_F(FixedReplyTest, WhatIsCountedByTheHourOrTheWeekBeginsAnewWithThese) {
+    constexpr std::int64_t hour = 3600, fromFridayNoonToMonday = 60 * hour;
+    const Court court = courtOf(R"({}, "State": {"Hourly": {"Shop.Cheers": 0}, "Weekly": {"Shop.Chests": 0}})");
+    const struct {
+        std::int64_t passed;
+        int cheers, chests;
+    } cases[] = {{0, 1, 1}, {hour - 1, 1, 1}, {1, 0, 1}, {fromFridayNoonToMonday - hour - 1, 0, 1}, {1, 0, 0}};
+    for (const auto& [passed, cheers, chests] : cases) {
+        moveDeviceClock(passed);
+        court.block("Shop").merge({{"Cheers", 1}, {"Chests", 1}});
+        practiceDay::beginIfDue(court);
+        EXPECT_EQ(court.block("Shop")["Cheers"], cheers);
+        EXPECT_EQ(court.block("Shop")["Chests"], chests);
+    }
+}
+
 TEST_F(FixedReplyTest, APlaceEarnsTheAwardOfItsRangeAndNoneBehindTheLast) {
     const struct {
         int place, leads, gold;

@@ -2,6 +2,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossFight/CrossFightBattleMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "moveDeviceClock.h"
 #include "practice/Court.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/time.h"
@@ -88,6 +89,10 @@ TEST_F(CrossFightPageTest, TheBestOfTheHourGreetsUntilHeWasCheeredAndWorshipped)
     backToPalace();
     visit("Tournament");
     EXPECT_FALSE(sees("The best of the last hour"));
+    backToPalace();
+    moveDeviceClock(3600);
+    visit("Tournament");
+    EXPECT_TRUE(sees("The best of the last hour")) << "each hour has its own";
 }
 
 TEST_F(CrossFightPageTest, NobodyFightsWithoutALineUp) {
