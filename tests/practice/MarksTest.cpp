@@ -42,6 +42,7 @@ TEST_F(PracticeMarksTest, GiftsOfTheDayGoOutWithTheLastAndAreAnnouncedAnewTheNex
         {"GrowthPlanRecord.HasNews", {{18202, "{}"}, {18203, R"({"Index": 0})"}, {18204, "{}"}}},
         {"LimitFundData.401.LimitFundRedData.LoginFundRed", {{18303, "{}"}}},
         {"MinisterFund.501.MinisterFundRedData.Points", {{21103, "{}"}}},
+        {"TradeSea.WorshipRed", {{21744, "{}"}}},
     };
     constexpr std::int64_t day = 86400;
     enter();
@@ -58,4 +59,33 @@ TEST_F(PracticeMarksTest, GiftsOfTheDayGoOutWithTheLastAndAreAnnouncedAnewTheNex
     moveDeviceClock(day);
     enter();
     for (const auto& [mark, gifts] : cases) EXPECT_TRUE(isLit(mark)) << mark;
+}
+
+TEST_F(PracticeMarksTest, DeedsLightAMarkUntilWhatTheyHaveBroughtIsUsedUp) {
+    struct Step {
+        int action;
+        const char* fields;
+        bool isLitThen;
+    };
+    const struct {
+        const char* mark;
+        std::vector<Step> steps;
+    } cases[] = {
+        {"CrossLotteryActivity.ShowRed",
+            {{18806, R"({"TaskType": 1})", false}, {18809, "{}", true}, {18806, R"({"TaskType": 5})", false},
+                {18813, R"({"PoolId": 1})", false}, {18803, R"({"ActivityId": 1880, "LotteryCount": 10})", true},
+                {18804, "{}", false}}},
+        {"Bliss.RedData.SecretScrollRed",
+            {{21202, R"({"AwardIdx": 0})", true}, {21203, R"({"GridIdx": 0})", true},
+                {21203, R"({"GridIdx": 1})", true}, {21203, R"({"GridIdx": 2})", true},
+                {21202, R"({"AwardIdx": 0})", true}, {21203, R"({"GridIdx": 0})", false}, {21207, "{}", true}}},
+    };
+    enter();
+    for (const auto& [mark, steps] : cases) {
+        EXPECT_TRUE(isLit(mark)) << mark;
+        for (const auto& [action, fields, isLitThen] : steps) {
+            EXPECT_TRUE(claims(action, Value::parse(fields))) << action;
+            EXPECT_EQ(isLit(mark), isLitThen) << mark << " after " << action;
+        }
+    }
 }
