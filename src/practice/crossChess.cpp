@@ -3,6 +3,8 @@
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
 #include "tools/lists.h"
+#include "tools/time.h"
+#include "value/lists.h"
 
 #include <algorithm>
 
@@ -106,6 +108,21 @@ const PracticeRule searchTen(16583, [](Court& court, const Value& fields) -> Val
     return {{"AffairInfoList", found}, {"AwardList", awards}, {"ChessRoleInfo", role}};
 });
 
+void noteFight(const Court& court, const Value& target, int points) {
+    constexpr int mostKept = 18;    // so all are on the first page
+    const Value fights = climb(court).make("Fights"), latest = picked(target, {"NpcId", "EnemyNickName"});
+    latest.merge({{"NickName", court.block("TbRole")["NickName"]}, {"BattleScore", points},
+        {"CreateTime", secToDate(Court::now())}});
+    fights.insert(1, latest);
+    if (fights.length() > mostKept) fights.remove(fights.length());
+}
+
+const PracticeRule tellFights(16566, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 16566, fields);
+    if (!fields["TeamId"]) reply.set("HistoryList", joined({climb(court)["Fights"], reply["HistoryList"]}));
+    return reply;
+});
+
 Value attack(Court& court, const Value& fields) {
     const bool isOwn = fields["BattleType"] == 1;
     const Value marks = climb(court).make("Marks"), found = climb(court)["Affair"]["AffairContent"];
@@ -120,6 +137,7 @@ Value attack(Court& court, const Value& fields) {
     if (isDoubled) buffs.add("1", -1);
     const int points = isDoubled ? 2 * pointsPerHit : pointsPerHit;
     own(court).add("TotalScore", points);
+    noteFight(court, target, points);
     const Value battle = {{"BattleScore", points}, {"IsBuff", isDoubled ? 1 : 0}};
     if (left == 0) {
         const bool counts = isOwn || isFound || isSameId(target["AffairId"], own(court)["MarkAffairId"]);

@@ -66,8 +66,8 @@ Value wisdomLeft(const Court& court) {
 
 // The bonus of the alliance's rank is paid in silver.
 Value silverFor(const Court& court, std::int64_t wisdom) {
-    const Value told = court.written(18101), rank = told["AllianceRankData"]["AllianceRank"];
-    const double bonus = findById(told["RankBuffCfg"], "Rank", rank)["Ratio"].number();
+    const Value rank = practiceStandings::tell(court, "contestAlliances")["Rank"];
+    const double bonus = findById(court.written(18101)["RankBuffCfg"], "Rank", rank)["Ratio"].number();
     return wisdom > 0 ? Value::list({Value::list({200, 0, saturated(double(wisdom) * 100 * (1 + bonus))})}) : Value();
 }
 

@@ -3,6 +3,7 @@
 #include "practice/clock.h"
 #include "practice/paths.h"
 #include "practice/people.h"
+#include "tools/firstOf.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -17,11 +18,12 @@ std::map<std::string, PracticeEnd::Settle>& ends() {
 }
 
 std::int64_t scoreIn(const Court& court, const Value& standing) {
-    return practicePaths::valueAt(court.account(), standing["Score"].text()).integer();
+    return practicePaths::valueAt(court.account(), standing["Score"].text()).integer() +
+           standing["Side"]["Score"].integer();
 }
 
 std::int64_t scoreOf(const Court& court, const Value& rival) {
-    const Value score = rival[2];
+    const Value score = firstOf({rival["Score"], rival[2]});
     return (score.kind() == Value::Kind::text ? practicePaths::valueAt(court.account(), score.text()) : score)
         .integer();
 }
@@ -65,9 +67,19 @@ bool hasJustEnded(const Court& court, const Value& standing) {
     return hasEnded && before == Value(false);
 }
 
-void tellAccount(const Court& court, const Value& path, int number) {
+void tellAccount(const Court& court, const Value& path, std::int64_t number) {
     const auto [table, key] = practicePaths::placeIn(court.account(), path.text());
     table.set(key, number);
+}
+
+// Puts one's own row among those of the rivals, if it has a score.
+Value placed(const Value& rows, const Value& own) {
+    const Value score = own["Score"];
+    if (score.integer() > 0) rows.push(own);
+    sortBy(rows, [](const Value& row) { return -row["Score"].integer(); });
+    int place = rows.length();
+    while (place > 0 && rows[place] != own) place--;
+    return {{"RankList", rows}, {"Rank", place}, {"Score", score}};
 }
 
 bool settleIfEnded(const Court& court, const Value& name, const Value& standing) {
@@ -85,13 +97,17 @@ Value practiceStandings::among(const Court& court, const Value& rivals, std::int
     own.set("Score", score);
     if (rows[1]["ServerId"]) own.merge({{"ServerId", ownServer}, {"SrvId", ownServer}});
     if (const Value alliance = court.account()["TbAlliance"]["Name"]) own.set("AllianceName", alliance);
-    if (score > 0) rows.push(own);
-    sortBy(rows, [](const Value& row) { return -row["Score"].integer(); });
-    return {{"RankList", rows}, {"Rank", positionOf(rows, {{"RoleGuid", own["RoleGuid"]}})}, {"Score", score}};
+    return placed(rows, own);
 }
 
 Value practiceStandings::tell(const Court& court, Key name) {
     const Value standing = court.state("Standings")[name];
+    if (standing["Side"]) {
+        const Value rows = standing["Rivals"].copy(), side = standing["Side"].copy();
+        side.set("Score", scoreIn(court, standing));
+        if (rows[1]["AllianceName"]) side.set("AllianceName", court.account()["TbAlliance"]["Name"]);
+        return placed(rows, side);
+    }
     return among(court, rowsOf(court, standing["Rivals"]), scoreIn(court, standing));
 }
 
@@ -117,6 +133,7 @@ void practiceStandings::update(const Court& court) {
         hasAnyEnded |= settleIfEnded(court, name, standing);
         const int place = placeAmong(court, standing["Rivals"], scoreIn(court, standing));
         for (const Value& path : standing["Ranks"].items()) tellAccount(court, path, place);
+        if (const Value path = standing["Total"]) tellAccount(court, path, scoreIn(court, standing));
         if (const Value path = standing["Award"]) tellAccount(court, path, awardState(court, name));
     }
     if (!hasAnyEnded) return;

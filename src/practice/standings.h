@@ -12,6 +12,9 @@
 //     "Award"     where the account tells whether its award waits: 0 before the end, 1, 2 once it is claimed
 //     "Rivals"    {name, score or where the account has it, server, id} in any order; the id only for who can be chosen,
 //                 and no server where all are of the player's own
+//     "Side"      the row of his alliance, country or server where those are ranked, with the "Score" of its other members;
+//                 the rivals are such rows, too. If they have an "AllianceName", his has that of his own
+//     "Total"     where the account tells the score of his side
 // Fixed replies tell it by "$place kiln", "$ranking kiln" and "$award kiln"; they set "RankAwards.kiln" with the claim.
 #pragma once
 #include "practice/Court.h"

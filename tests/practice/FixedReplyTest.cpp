@@ -103,6 +103,16 @@ TEST_F(FixedReplyTest, APlaceEarnsTheAwardOfItsRangeAndNoneBehindTheLast) {
     }
 }
 
+TEST_F(FixedReplyTest, AnAllianceRisesWithTheDeedsOfThePlayer) {
+    const Court court = courtOf(R"({"$adds": {"Shop.Score": 20}, "Place": "$place sides", "Score": "$block Shop.Total",
+        "Rows": "$ranking sides AllianceName Score"}, "State": {"Standings": {"sides": {"Score": "Shop.Score", "Ranks": [],
+        "Total": "Shop.Total", "Side": {"Score": 30}, "Rivals": [{"AllianceName": "Cranes", "Score": 60}]}}})");
+    court.block("TbAlliance").set("Name", "Lotus");
+    for (const char* told : {R"({"Place": 2, "Score": 50, "Rows": [["Cranes", 60], ["Lotus", 50]]})",
+             R"({"Place": 1, "Score": 70, "Rows": [["Lotus", 70], ["Cranes", 60]]})"})
+        EXPECT_TRUE(same(fixedReplies::booked(court, 7, {}), told));
+}
+
 TEST_F(FixedReplyTest, APushComesAfterItsReply) {
     enter();
     court().written(10060).set("$pushes", Value::parse(R"([{"Id": 77, "Data": {"Text": "$sent Text"}}])"));

@@ -2,6 +2,7 @@
 #include "ClientTest.h"
 #include "engine/files.h"
 #include "practice/Court.h"
+#include "tools/firstOf.h"
 
 #include <algorithm>
 #include <fstream>
@@ -123,7 +124,8 @@ TEST_F(PracticeFilesTest, RivalsAreWithinReachOfOneAnother) {
     const Court court;
     for (const auto& [name, standing] : court.state("Standings").fields()) {
         std::vector<std::int64_t> scores;
-        for (const Value& rival : standing["Rivals"].items()) scores.push_back(rival[2].integer());
+        for (const Value& rival : standing["Rivals"].items())
+            scores.push_back(firstOf({rival["Score"], rival[2]}).integer());
         std::ranges::sort(scores);
         for (std::size_t rank = 1; rank < scores.size(); rank++)
             EXPECT_LE(scores[rank], mostTimes * scores[rank - 1]) << name.text();

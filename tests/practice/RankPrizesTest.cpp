@@ -7,6 +7,7 @@
 #include "scene/activity/ActivityTab.h"
 #include "scene/activity/award/AwardPage.h"
 #include "scene/page/words.h"
+#include "tools/firstOf.h"
 #include "topLayer.h"
 #include "ui/widgets/NewTabPanel.h"
 #include "ui/widgets/myWidget.h"
@@ -21,7 +22,8 @@ protected:
     // The player's score is one above that of the rival whom he has just overtaken.
     static void rank(const Value& standing) {
         std::vector<std::int64_t> scores{0};
-        for (const Value& rival : standing["Rivals"].items()) scores.push_back(rival[2].integer());
+        for (const Value& rival : standing["Rivals"].items())
+            scores.push_back(firstOf({rival["Score"], rival[2]}).integer());
         std::ranges::sort(scores);
         const std::size_t overtaken = GetParam() == Standing::first  ? scores.size() - 1
                                       : GetParam() == Standing::last ? 0

@@ -58,6 +58,10 @@ TEST_F(CrossChessPageTest, ThePlayerSearchesFightsAndGoesUp) {
     confirm("Open");
     EXPECT_FALSE(sees("More inside the next boxes"));
     expectOwnsWhatTheServerSays();
+    back();
+    press("Records");
+    press("Your Fights");
+    EXPECT_TRUE(sees("fought Captain of the Stairs") && sees("fought Gate Guard") && sees("fought Regent Mio"));
 }
 
 TEST_F(CrossChessPageTest, PowerThatIsNotToldIsFull) {

@@ -320,7 +320,7 @@ TEST_F(CrossPatrolPageTest, TheRankAwardsLeadToTheRankingOfTheAlliances) {
     for (const char* step : {"Rewards", "Ranking", "Rank Rewards", "Alliance", "Leaderboard"}) press(step);
     EXPECT_TRUE(same(sent(22734), R"({"ActivityId": "patrol1", "Start": 0, "End": 99, "RankType": 2})"));
     EXPECT_TRUE(sees("My rank 2"));
-    EXPECT_TRUE(sees("Practice Alliance"));
+    EXPECT_TRUE(sees("Golden Lotus"));
 }
 
 TEST_F(CrossPatrolPageTest, WhatThePatrolPaysIntoTheSeasonIsClaimedThere) {

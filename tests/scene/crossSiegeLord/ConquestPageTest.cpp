@@ -250,7 +250,7 @@ TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
     press("Rank Rewards");
     press("Alliance");
     press("Leaderboard");
-    EXPECT_TRUE(sees("[South]Chu 1 900"));
+    EXPECT_TRUE(sees("[South]Chu 2 970"));
     for (const int action : {20265, 20259, 20253, 20234}) EXPECT_EQ(timesSent(action), 1) << action;
     expectOwnsWhatTheServerSays();
 }
