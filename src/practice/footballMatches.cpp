@@ -106,10 +106,32 @@ Value playFinal(const Court& court) {
     return {{"MarchId", number}, {"WinTeamId", champion}, {"RedTeamScore", 2}, {"BlueTeamScore", 1}};
 }
 
+std::int64_t dayOf(const Court& court) { return getPassDayIndex(event(court)["StartTime"]); }
+
+// The first day is written. On each later one the player is ranked among the supporters of his team.
+Value dailyRanks(const Court& court) {
+    const Value ranks = court.written(16820)["RoleRankData"].copy(),
+                team = court.block("CrossSoccerRole")["SupportTeamId"];
+    constexpr std::int64_t days = 3;
+    for (std::int64_t day = 2; day <= std::min(dayOf(court), days) && team != 0; day++)
+        ranks.push({{"DayNum", day}, {"TeamId", team}, {"Rank", 4}});
+    return ranks;
+}
+
+const PracticeRule claimDay(16821, [](Court& court, const Value& fields) -> Value {
+    constexpr int opening = 5;    // of the stadium, in the list of the day's times
+    const Value day = fields["DayRank"], opens = event(court)["CrossSoccerActivityTimeList"][opening];
+    const bool isPlayed = day.integer() < dayOf(court) || Court::now() >= dateToSec(secToDate(Court::now(), opens));
+    if (!isPlayed || !findRecord(dailyRanks(court), {{"DayNum", day}}))
+        return Court::refusal("There is nothing to claim.");
+    return fixedReplies::booked(court, 16821, fields);
+});
+
 // Those of earlier days, and the latest, of which there are two a day. The third day has only the final.
 const PracticeRule tellResults(16820, [](Court& court, const Value&) {
-    const std::int64_t day = std::min<std::int64_t>(getPassDayIndex(event(court)["StartTime"]), 2);
+    const std::int64_t day = std::min<std::int64_t>(dayOf(court), 2);
     const Value reply = court.fixedReply(16820), results = reply["MatchInfo"], grades = reply.make("GradeRankStat");
+    reply.set("RoleRankData", dailyRanks(court));
     std::int64_t number = 2 * day - 1, grade = 0;
     results.removeIf([number](const Value& result) { return result["MarchId"].integer() >= number; });
     for (const Value& match : matches(court).items()) {

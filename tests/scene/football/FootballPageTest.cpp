@@ -48,6 +48,8 @@ TEST_F(FootballPageTest, ThePlayerSupportsTrainsAndShops) {
     look("football_days");
     press("Day 1: Cranes", "Claim");
     EXPECT_TRUE(sees("Points 160"));
+    press("Day 2: Cranes", "Claim");
+    EXPECT_TRUE(sees("Points 310")) << "each day has its own reward";
     press("Today");
     EXPECT_TRUE(sees("My team Cranes"));
     EXPECT_TRUE(sees("Stadium closes in"));
