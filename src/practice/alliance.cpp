@@ -13,6 +13,8 @@ using practiceAlliance::leader;
 
 Value allianceOf(const Court& court) { return court.block("TbAlliance"); }
 Value memberOf(const Court& court) { return court.block("TbAllianceMember"); }
+// What the alliance has opened today, and how hard the player has struck there.
+Value fightsOf(const Court& court) { return court.state("AllianceFights").make(allianceOf(court)["Id"].text()); }
 Value othersOf(const Court& court) { return court.state("AllianceMembers").make(allianceOf(court)["Id"].text()); }
 
 Value enter(const Court& court, const Value& alliance, int post) {
@@ -83,7 +85,7 @@ const PracticeRule found(13803, [](Court& court, const Value& fields) {
     const Value reply =
         enter(court, {{"Id", "own"}, {"Name", fields["AllianceName"]}, {"Lv", 1}, {"Exp", 0}, {"Money", 0}}, leader);
     othersOf(court).clear();
-    court.state("AllianceMysteries").make("MysteryDict").clear();
+    fightsOf(court).clear();
     reply.set("GameGold", court.count(ITEMTYPE::GAME_GOLD, 0));
     return reply;
 });
@@ -169,7 +171,7 @@ const PracticeRule buy(13819, [](Court& court, const Value& fields) -> Value {
 constexpr int boxWaits = 3;
 
 Value bossOf(const Court& court) { return court.state("AllianceMysteries"); }
-Value mysteryOf(const Court& court, const Value& fields) { return bossOf(court)["MysteryDict"][fields["MysteryLv"]]; }
+Value mysteryOf(const Court& court, const Value& fields) { return fightsOf(court)["MysteryDict"][fields["MysteryLv"]]; }
 Value foesOf(const Value& row) {
     const Value points = Value::record({});
     const int guards = row["MonsterNum"].within(0, 9);
@@ -184,9 +186,10 @@ Value strikesOfOthers(const Court& court, const Value& level) { return allStrike
 // Its fights last for the day.
 const PracticeRule tellMysteries(13831, [](Court& court, const Value&) {
     for (const auto& [level, strikes] : allStrikesOfOthers(court).fields())
-        if (const Value opened = bossOf(court).make("MysteryDict"); !opened[level])
+        if (const Value opened = fightsOf(court).make("MysteryDict"); !opened[level])
             opened.set(level, {{"MysteryStatus", ALLIANCE::MYSTERY::OPEN}});
-    const Value reply = picked(bossOf(court), {"MysteryDict", "NoChanceMinister", "AttackedMinisterTimes"});
+    const Value reply = picked(bossOf(court), {"NoChanceMinister", "AttackedMinisterTimes"});
+    reply.set("MysteryDict", fightsOf(court).make("MysteryDict"));
     reply.set("EndTime", Court::timeOf("today+1 00:00:00"));
     return reply;
 });
@@ -204,7 +207,7 @@ void strikeByOthers(const Court& court, const Value& level, const Value& points)
 
 // Of the fight that another member has opened the list does not tell the foes.
 const PracticeRule tellFoes(13832, [](Court& court, const Value&) -> Value {
-    for (const auto& [level, mystery] : bossOf(court)["MysteryDict"].fields()) {
+    for (const auto& [level, mystery] : fightsOf(court)["MysteryDict"].fields()) {
         if (mystery["MonsterHp"]) continue;
         const Value points = foesOf(findById(court.tables()["TcAllianceMystery"], "MysteryLv", level));
         strikeByOthers(court, level, points);
@@ -216,7 +219,7 @@ const PracticeRule tellFoes(13832, [](Court& court, const Value&) -> Value {
 
 const PracticeRule rankStrikes(13837, [](Court& court, const Value& fields) {
     const Value level = fields["MysteryLv"];
-    return practiceStandings::among(court, strikesOfOthers(court, level), bossOf(court)["Damage"][level].integer());
+    return practiceStandings::among(court, strikesOfOthers(court, level), fightsOf(court)["Damage"][level].integer());
 });
 
 const PracticeRule openMystery(13833, [](Court& court, const Value& fields) -> Value {
@@ -231,7 +234,7 @@ const PracticeRule openMystery(13833, [](Court& court, const Value& fields) -> V
         alliance.add("Money", -row["MoneyCost"].integer());
     }
     alliance.set("MysteryRed", 1);
-    bossOf(court)
+    fightsOf(court)
         .make("MysteryDict")
         .set(row["MysteryLv"], {{"MysteryStatus", ALLIANCE::MYSTERY::OPEN}, {"MonsterHp", foesOf(row)}});
     return {{"Mystery", mysteryOf(court, fields)}, {"AllianceMoney", alliance["Money"]},
@@ -244,7 +247,7 @@ const PracticeRule attack(13834, [](Court& court, const Value& fields) -> Value 
     if (!minister || points[point].integer() <= 0) return Court::refusal("There is nobody to fight.");
     const std::int64_t damage = std::min(points[point].integer(), minister["FightPower"].integer());
     points.add(point, -damage);
-    bossOf(court)["Damage"].add(fields["MysteryLv"].text(), damage);
+    fightsOf(court).make("Damage").add(fields["MysteryLv"].text(), damage);
     if (points[points.size()] == 0) mystery.set("MysteryStatus", boxWaits);
     bossOf(court).make("NoChanceMinister").push(minister["Id"]);
     bossOf(court).make("AttackedMinisterTimes").add(minister["Id"].text(), 1);

@@ -4,6 +4,7 @@
 #include "classes/RandomNum.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -118,31 +119,44 @@ Value dailyRanks(const Court& court) {
     return ranks;
 }
 
-const PracticeRule claimDay(16821, [](Court& court, const Value& fields) -> Value {
-    constexpr int opening = 5;    // of the stadium, in the list of the day's times
-    const Value day = fields["DayRank"], opens = event(court)["CrossSoccerActivityTimeList"][opening];
-    const bool isPlayed = day.integer() < dayOf(court) || Court::now() >= dateToSec(secToDate(Court::now(), opens));
-    if (!isPlayed || !findRecord(dailyRanks(court), {{"DayNum", day}}))
-        return Court::refusal("There is nothing to claim.");
-    return fixedReplies::booked(court, 16821, fields);
-});
-
 // Those of earlier days, and the latest, of which there are two a day. The third day has only the final.
-const PracticeRule tellResults(16820, [](Court& court, const Value&) {
+Value results(const Court& court) {
     const std::int64_t day = std::min<std::int64_t>(dayOf(court), 2);
-    const Value reply = court.fixedReply(16820), results = reply["MatchInfo"], grades = reply.make("GradeRankStat");
+    const Value reply = court.fixedReply(16820), played = reply["MatchInfo"], grades = reply.make("GradeRankStat");
     reply.set("RoleRankData", dailyRanks(court));
     std::int64_t number = 2 * day - 1, grade = 0;
-    results.removeIf([number](const Value& result) { return result["MarchId"].integer() >= number; });
+    played.removeIf([number](const Value& result) { return result["MarchId"].integer() >= number; });
     for (const Value& match : matches(court).items()) {
         const std::int64_t red = match["RedTeamScore"].integer(), blue = match["BlueTeamScore"].integer();
         for (const char* team : {"RedTeamId", "BlueTeamId"}) grades.set(++grade, Value::list({match[team]}));
         const Value result = picked(match, {"RedTeamScore", "BlueTeamScore"});
         result.set("MarchId", number++);
         if (red != blue) result.set("WinTeamId", match[red > blue ? "RedTeamId" : "BlueTeamId"]);
-        results.push(result);
+        played.push(result);
     }
-    if (const Value last = playFinal(court)) results.push(last);
+    if (const Value last = playFinal(court)) played.push(last);
+    return reply;
+}
+const PracticeRule tellResults(16820, [](Court& court, const Value&) { return results(court); });
+
+bool hasWon(const Court& court, const Value& team, std::int64_t day) {
+    const auto isWon = [&](const Value& match) {
+        return (match["MarchId"].integer() + 1) / 2 == day && isSameId(match["WinTeamId"], team);
+    };
+    return filter(results(court)["MatchInfo"], isWon).size() > 0;
+}
+
+const PracticeRule claimDay(16821, [](Court& court, const Value& fields) -> Value {
+    constexpr int opening = 5;    // of the stadium, in the list of the day's times
+    const Value day = fields["DayRank"], opens = event(court)["CrossSoccerActivityTimeList"][opening];
+    const bool isPlayed = day.integer() < dayOf(court) || Court::now() >= dateToSec(secToDate(Court::now(), opens));
+    const Value entry = findRecord(dailyRanks(court), {{"DayNum", day}}), own = court.block("CrossSoccerRole");
+    if (!isPlayed || !entry) return Court::refusal("There is nothing to claim.");
+    const Value reply = fixedReplies::booked(court, 16821, fields);
+    if (reply["Stat"].integer() != 0) return reply;
+    const Value row = findRecord(court.tables()["TcCrossSoccerDailyAward"], {{"Day", day}});
+    own.add("SoccerPoint", row[hasWon(court, entry["TeamId"], day.integer()) ? "PointWin" : "PointLost"][1][1]);
+    reply.set("SoccerRoleInfo", own.copy());
     return reply;
 });
 

@@ -17,6 +17,7 @@ page::Action recordsButton();
 std::string text(Key key, const Value& values = {});
 inline Value own() { return crossChessMod().getChessRoleInfoData(); }
 std::string whyNotNow();    // empty while the floors are open
+std::string whyOver();      // empty until the climb has ended
 void showCountdown(page::Sheet& sheet);
 void showStanding(page::Sheet& sheet);    // floor and power
 void keepUp();                            // with the clock and the records

@@ -25,6 +25,8 @@ std::string whyNotNow() {
     return words("DAILY_EVENT", crossChessMod().checkActivityInProgress() ? "CLOSED" : "PLAY_OVER");
 }
 
+std::string whyOver() { return crossChessMod().checkActivityInProgress() ? "" : whyNotNow(); }
+
 void showCountdown(Sheet& sheet) {
     if (!crossChessMod().checkActivityInProgress())
         return sheet.countdown(common("AWARDS_END_IN"), crossChessMod().getTbCrossChessActivity()["AwardEndTime"]);

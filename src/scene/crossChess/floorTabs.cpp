@@ -161,7 +161,7 @@ void showPowerOffers(Sheet& sheet) {
         .title = gain("CrossChessPowerTimeBuy"),
         .actions = {withPrice({.label = common("BUY"),
                                   .run = [](Done done) { chessSupplyMod().crossChessBuyPower(done); },
-                                  .refusal = whyNotNow(),
+                                  .refusal = whyOver(),
                                   .question = text("BUY_POWER_ASK")},
             priceOf(16567))}});
     sheet.row({.icon = Icon::item(pack[1], pack[2]),
@@ -169,7 +169,7 @@ void showPowerOffers(Sheet& sheet) {
         .detail = itemName(pack) + ", " + common("LEFT", {{"{num}", amount(packs)}}),
         .actions = {{.label = text("USE"),
             .run = [](Done done) { chessSupplyMod().crossChessUsePowerPack(done); },
-            .refusal = packs > 0 ? whyNotNow() : common("LACK", {{"{name}", itemName(pack)}})}}});
+            .refusal = packs > 0 ? whyOver() : common("LACK", {{"{name}", itemName(pack)}})}}});
 }
 
 // Chests give buffs for some fights and boxes. Rivals may have wounded the player meanwhile.

@@ -20,13 +20,11 @@ bool lacksTeam() { return !team() && crossChessMod().checkActivityInProgress(); 
 bool isCaptain() { return isSameId(team()["LeaderRid"], roleMod().getRid()); }
 
 // The teams of a climb that is over stay as they are, for their awards.
-std::string whyNoNewTeam() { return crossChessMod().checkActivityInProgress() ? "" : whyNotNow(); }
-
 Action asking(const char* label, Request request, const Value& id, Action::Style style = Action::main) {
     return {.label = text(label),
         .run = [request, id](const Done& done) { (chessTeamMod().*request)(id, done.thenFetch()); },
         .style = style,
-        .refusal = whyNoNewTeam()};
+        .refusal = whyOver()};
 }
 
 Row playerRow(const Value& player) {
@@ -175,7 +173,7 @@ void showOpenTeams(Sheet& sheet, const PageNumber& number) {
     showPaged(sheet, "TeamList", openTeamRow, number);
     sheet.button(listButton("INVITATIONS", &ChessTeamMod::getInvitedListData, "InvitedList", invitationRow));
     sheet.button({text("SEARCH_TEAM"), searchTeam, Action::plain});
-    sheet.button({.label = text("FOUND"), .run = found, .refusal = whyNoNewTeam(), .hasDot = lacksTeam()});
+    sheet.button({.label = text("FOUND"), .run = found, .refusal = whyOver(), .hasDot = lacksTeam()});
 }
 
 void showOwnTeam(Sheet& sheet) {
@@ -191,14 +189,14 @@ void showOwnTeam(Sheet& sheet) {
         return sheet.button({.label = text("LEAVE"),
             .run = [](Done done) { chessTeamMod().leaveTeam(team()["TeamId"], done); },
             .style = Action::danger,
-            .refusal = whyNoNewTeam(),
+            .refusal = whyOver(),
             .question = text("LEAVE_ASK")});
     sheet.button(listButton("APPLICANTS", &ChessTeamMod::getApplyListData, "ApplyList", applicantRow));
     sheet.button(settingsButton());
     sheet.button({.label = text("DISBAND"),
         .run = [](Done done) { chessTeamMod().disbandTeam(done); },
         .style = Action::danger,
-        .refusal = whyNoNewTeam(),
+        .refusal = whyOver(),
         .question = text("DISBAND_ASK")});
 }
 }

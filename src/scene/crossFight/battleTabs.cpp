@@ -106,12 +106,19 @@ Value waitingEnemies() {
     return found ? crossFightBattleMod().getHandleEnemyData(found) : Value();
 }
 
+// Between the battles the player may prepare for the next.
+std::string whyOver() {
+    using namespace CROSS_FIGHT_PVP::CROSS_FIGHT_STATUS;
+    const auto status = getCrossFightScheduleStage().status;
+    return status == AWARD || status == AFTER_END ? text("CLOSED") : "";
+}
+
 Row goldOffer() {
     return {.icon = Icon::picture("mark_gold"),
         .title = text("FOR_GOLD"),
         .actions = {withPrice({.label = common("BUY"),
                                   .run = [](Done done) { crossFightBattleMod().crossFightGoldBuyVit(done); },
-                                  .refusal = whyNotNow(),
+                                  .refusal = whyOver(),
                                   .question = text("BUY_VITALITY_ASK")},
             CrossFightBattleMod::getCrossFightRecoverVit(forGold)["ConsumeItemList"][1])}};
 }
@@ -134,7 +141,7 @@ Row itemOffer(VitId way) {
         .detail = common("LEFT", {{"{num}", amount(held)}}),
         .actions = {{.label = text("USE"),
             .run = use,
-            .refusal = held > 0 ? whyNotNow() : common("LACK", {{"{name}", itemName(item)}})}}};
+            .refusal = held > 0 ? whyOver() : common("LACK", {{"{name}", itemName(item)}})}}};
 }
 
 void showVitalityOffers(Sheet& sheet) {

@@ -113,6 +113,9 @@ Reply showJourneysGains() {
             if (const std::int64_t gain = favour.integer() - before[beauty].integer(); gain > 0)
                 news += (news.empty() ? "" : "\n") +
                         text("FAVOUR_GAINED", {{"{name}", consortName(beauty)}, {"{num}", amount(gain)}});
+        if (news.empty())    // consorts are met, too
+            for (const Value& beauty : reply["BeautyDataList"].items())
+                news += (news.empty() ? "" : "\n") + text("MEETS_BEAUTY", {{"{name}", consortName(beauty["CfgId"])}});
         if (news.empty() && reply["AwardList"].size() == 0) news = text("NOTHING_HAPPENS");
         awardBox({.text = news, .awards = thingsOf(reply["AwardList"])});
     };

@@ -4,10 +4,13 @@
 #include "scene/page/boxes.h"
 #include "scene/placeMap/Entrance.h"
 
+#include <algorithm>
+
 using namespace page;
 using namespace VIDEO_ADS_STATUS;
 
 namespace {
+constexpr std::int64_t mostRows = 50;
 constexpr const char* videoScene = "scene.videoAds.videoAdsScene";
 
 std::string text(Key key, const Value& values = {}) { return words("VIDEO_ADS", key, values); }
@@ -20,7 +23,7 @@ std::string whyNotYet() {
 }
 
 Row videoRow(int number) {
-    const int seen = int(videos().getWatchAdsInfo("WatchAdvertisingTimes").within(0, VideoAdsMod::mostVideos));
+    const int seen = int(videos().getWatchAdsInfo("WatchAdvertisingTimes").within(0, mostRows));
     const bool isWaiting = isAwardWaiting();
     Row row{.icon = Icon::picture("glyph_video"),
         .title = text("VIDEO", {{"{num}", number}}),
@@ -35,7 +38,7 @@ Row videoRow(int number) {
 
 void showVideos(Sheet& sheet) {
     if (videos().getAdsStatus() == WATCH_CD_TIME) sheet.countdown(text("NEXT_VIDEO"), videos().getPauseEnd());
-    sheet.numberedRows(videos().getDailyLimit(), videoRow);
+    sheet.numberedRows(int(std::min(videos().getDailyLimit(), mostRows)), videoRow);
 }
 
 Page videoPage() {

@@ -57,6 +57,14 @@ TEST_F(FootballPageTest, ThePlayerSupportsTrainsAndShops) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(FootballPageTest, SupportersOfALosingTeamEarnLess) {
+    court().block("CrossSoccerRole").merge({{"SupportTeamId", 2}, {"SoccerPoint", 60}});
+    open();
+    press("Days");
+    press("Day 2: Tigers", "Claim");
+    EXPECT_EQ(court().block("CrossSoccerRole")["SoccerPoint"], 160);
+}
+
 TEST_F(FootballPageTest, PowerThatGrewBackCountsBeforeAnyIsBoughtOrSpent) {
     court()
         .block("CrossSoccerRole")

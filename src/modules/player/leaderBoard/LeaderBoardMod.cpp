@@ -65,7 +65,6 @@ void LeaderBoardMod::askLeaderData(int action, const Value& request, Reply done)
     send(action, request, [=, this](const Value& reply) {
         reply.set("typeName", request["Type"]);
         reply.set("time", deviceSeconds());
-        reply.set("askedAt", dataMod().getNowTime());
         login.asked.set(request["Type"], reply);
         initLeaderRed(reply["Worshipable"]);
         done(reply);

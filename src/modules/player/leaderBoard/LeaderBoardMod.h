@@ -14,9 +14,7 @@ public:
 
     // Boards that ask with a record of their own, by its `Type`
     void askLeaderData(int action, const Value& request, Reply done);
-    Value getTestData(const Value& type) const {
-        return login.asked[type];
-    }                                                  // `time`: the device's, `askedAt`: the server's
+    Value getTestData(const Value& type) const { return login.asked[type]; }    // with the device's `time`
     static bool checkUpdateTime(std::int64_t time);    // whether what came at that time is too old
 
     // What can be worshipped, as the server tells it

@@ -81,10 +81,9 @@ Value VideoAdsMod::getWatchAdsInfo(Key name) const {
 
 bool VideoAdsMod::checkDateToday(const Value& date) const { return isToday(date); }
 
-int VideoAdsMod::getDailyLimit() const {
-    constexpr int usual = 5;
-    const Value limit = dataMod().getEnvCfg("WatchAdvertisingTimes");
-    return limit ? int(limit.within(0, mostVideos)) : usual;
+std::int64_t VideoAdsMod::getDailyLimit() const {
+    constexpr std::int64_t usual = 5;
+    return dataMod().getEnvCfg("WatchAdvertisingTimes").integer(usual);
 }
 
 std::int64_t VideoAdsMod::getPauseEnd() const {

@@ -12,8 +12,7 @@ public:
     void confirmWatchVideo(const std::string& asked, Reply confirmed = {});    // when the player asked for the video
 
     int getAdsStatus() const;    // of the button, one of VIDEO_ADS_STATUS
-    static constexpr int mostVideos = 50;
-    int getDailyLimit() const;
+    std::int64_t getDailyLimit() const;
     std::int64_t getPauseEnd() const;    // the next video can be watched after this second
     Value getWatchAdsInfo(Key name) const;
     bool checkDateToday(const Value& date) const;

@@ -61,7 +61,8 @@ Unlock::Unlock(std::initializer_list<int> unlockIds, Run run) {
 
 Unlock::Unlock(std::initializer_list<int> unlockIds, std::function<const EventModule&()> event, const Run& run)
     : Unlock(unlockIds, [event, run](const Value& unlockId, const Value& reply) {
-          if (!isAnother(reply["RechargeUnlock"]["ActivityId"], event().eventId())) run(unlockId, reply);
+          const Value known = event().eventId();    // none until the event was told
+          if (!known || !isAnother(reply["RechargeUnlock"]["ActivityId"], known)) run(unlockId, reply);
       }) {}
 
 Value sellerOf(const Value& reply, const Value& usual) {
