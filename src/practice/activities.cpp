@@ -7,6 +7,7 @@
 #include "modules/timed/passCard.h"
 #include "practice/PracticeRule.h"
 #include "practice/clock.h"
+#include "practice/consorts.h"
 #include "practice/ministers.h"
 #include "practice/paths.h"
 #include "practice/scores.h"
@@ -206,6 +207,6 @@ const PracticeRule giveGifts(13102, [](Court& court, const Value& fields) -> Val
         return picked(consort, {"Attribute", "TitleExp"});
     }
     practiceScores::addToRanking(court, consortRanking, gain, fields["CfgId"]);
-    return {{"AddIntimate", gain}, {"IntimateLv", consort.add("IntimateLv", count)}};
+    return practiceConsorts::growFonder(consort, gain);
 });
 }

@@ -67,6 +67,14 @@ Value ministerOf(const Court& court, const Value& fields) {
 
 const PracticeRule cultivation(22760, [](Court& court, const Value&) { return withMinisters(court, Value::table()); });
 
+const PracticeRule rankFeats(22773, [](Court& court, const Value& fields) {
+    withMinisters(court, Value::table());
+    const Value reply = court.fixedReply(22773), rows = reply["MinisterRankInfo"];
+    findRecord(rows, {{"RoleGuid", court.block("TbRole")["RoleGuid"]}}).set("Feat", ministerOf(court, fields)["Feat"]);
+    sortBy(rows, [](const Value& row) { return -row["Feat"].integer(); });
+    return reply;
+});
+
 const PracticeRule raiseStar(22769, [](Court& court, const Value& fields) {
     const Value minister = ministerOf(court, fields);
     const Value star = rowOf(court, "TcCrossPatrolStarLvUpgrade", "StarLv", minister["StarLv"].integer() + 1);

@@ -66,8 +66,21 @@ bool hasTarget(const Court& court) {
     return stands;
 }
 
+// What the player has taken from each city.
+Value struck(const Court& court) { return court.state("SiegeStrikes"); }
+
+const PracticeRule rankFighters(15735, [](Court& court, const Value& fields) {
+    constexpr int attackers = 1;
+    const Value reply = fixedReplies::booked(court, 15735, fields);
+    if (fields["FightType"] == attackers)
+        reply.merge(
+            practiceStandings::among(court, reply["RankList"], struck(court)[fields["DefServerId"].text()].integer()));
+    return reply;
+});
+
 void strike(const Court& court, const Value& city, std::int64_t damage, const Value& reply) {
     city.set("HP", std::max<std::int64_t>(city["HP"].integer() - damage, 0));
+    struck(court).add(city["ServerId"].text(), damage);
     if (const Value map = court.block("SiegeMap"); city["HP"] == 0 && map["BreakChest"] == 0)
         map.merge({{"BreakChest", 1},
             {"BrigandCityInfo", {{"CreateTime", secToDate(Court::now())}, {"HP", 500}, {"MaxHP", 500}}}});

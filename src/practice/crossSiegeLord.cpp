@@ -3,6 +3,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
 #include "practice/fixedReply.h"
+#include "practice/marks.h"
 #include "tools/lists.h"
 
 #include <algorithm>
@@ -234,6 +235,7 @@ const PracticeRule fight(20213, [](Court& court, const Value& fields) {
     if (isCity(court, tile)) {
         constexpr int minutesHeld = 45;    // at once, as nobody waits here for so long
         ownOf(court).set("TodayRoyalScore", minutesHeld);
+        practiceMarks::lookAnew(court);
         court.push(20273, {{"EndTime", Court::now() + 600}});
     } else court.push(20272, {{"NickName", "Regent Mio"}, {"X", tile["X"]}, {"Y", tile["Y"]}}, 3000);
     return withState(court, reply);

@@ -142,3 +142,13 @@ void practiceConsorts::admit(const Court& court, const Value& consort) {
     takeForm(court, consort);
     court.block("TbConcubine").push(consort.copy());
 }
+
+Value practiceConsorts::growFonder(const Value& consort, std::int64_t gain) {
+    constexpr int ofLevel = 100;
+    const std::int64_t intimacy = consort["Intimate"].integer() + gain;
+    consort.add("IntimateLv", intimacy / ofLevel);
+    consort.set("Intimate", intimacy % ofLevel);
+    const Value changes = picked(consort, {"IntimateLv", "Intimate"});
+    if (gain > 0) changes.set("AddIntimate", gain);
+    return changes;
+}

@@ -2,6 +2,7 @@
 #include "modules/games/queenJewelry/Edition.h"
 #include "modules/games/queenJewelry/PropDraw.h"
 #include "practice/PracticeRule.h"
+#include "practice/consorts.h"
 #include "practice/fixedReply.h"
 #include "practice/practicePass.h"
 
@@ -65,7 +66,7 @@ public:
         const Value row = findRecord(table("TcCrossQueenJewelryExchange"), {{"Id", fields["JewelryType"]}});
         const Value pills = row["UseItemList"];
         if (!row || !court.take(pills[1], pills[2], pills[3].integer())) return Court::refusal("You lack the pills.");
-        return {{"AwardList", Value::list({intimacy(row["IntimateList"][1][3])})},
+        return {{"AwardList", Value::list({intimacy(row["IntimateList"][1][3].integer())})},
             {"RoleRecord", {{"ActiveValue", role.add("ActiveValue", row["AddScore"])}}}};
     }
 
@@ -102,11 +103,9 @@ private:
         records.set(std::to_string(propId), Value::list({std::max(count, records[propId][1].integer()), count}));
     }
 
-    Value intimacy(const Value& gain) const {
+    Value intimacy(std::int64_t gain) const {
         const Value consort = findRecord(court.block("TbConcubine"), {{"CfgId", role["ConcubineCfgId"]}});
-        if (consort) consort.add("Intimate", gain);
-        const Value extra = picked(consort, {"IntimateLv", "Intimate"});
-        extra.set("AddIntimate", gain);
+        const Value extra = practiceConsorts::growFonder(tableOr(consort), gain);
         return {{"ItemType", 301}, {"ItemId", 0}, {"Count", gain}, {"Extra", extra}};
     }
 

@@ -1,6 +1,7 @@
 // Costumes are bought, unlocked, raised and worn.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/consorts.h"
 #include "practice/ministers.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -71,16 +72,10 @@ const PracticeRule rankByHolders(17205, rank<false>), rankByLevel(17206, rank<tr
 
 // A consort grows fonder by what the level of her costume brings.
 Value growFonder(const Value& consort, const Value& awards) {
-    constexpr int ofLevel = 100;
     std::int64_t gain = 0;
     for (const Value& award : awards.items())
         if (award[1] == ITEMTYPE::INTIMATE) gain += award[3].integer();
-    const std::int64_t intimacy = consort["Intimate"].integer() + gain;
-    consort.add("IntimateLv", intimacy / ofLevel);
-    consort.set("Intimate", intimacy % ofLevel);
-    const Value changes = picked(consort, {"IntimateLv", "Intimate"});
-    if (gain > 0) changes.set("AddIntimate", gain);
-    return changes;
+    return practiceConsorts::growFonder(consort, gain);
 }
 
 const PracticeRule raise(17204, [](Court& court, const Value& fields) -> Value {

@@ -32,7 +32,7 @@ TEST_F(HaremPagesTest, GiftsRaiseAConsortToHerNextTitle) {
     press("OK");
     EXPECT_EQ(sent(13102)["MonthlyPrivilege"], 1);
     look("consort_gifts");
-    EXPECT_TRUE(sees("Intimacy 5 (30/100)"));
+    EXPECT_TRUE(sees("Intimacy 4 (40/100)"));
     press("Strength", "Strengthen");
     EXPECT_EQ(haremMod().getConcubineStrengthenLv(3), 1);
     press("Title");
