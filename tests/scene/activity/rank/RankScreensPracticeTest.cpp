@@ -62,6 +62,7 @@ TEST_F(RankScreensPracticeTest, ThePlayerLooksThroughThePostersAndClaimsARankAwa
 }
 
 TEST_F(RankScreensPracticeTest, ItemsRaiseTheMinisterAndTheConsortUpTheirRankings) {
+    court().block("TbConcubine")[1].set("Intimate", 95);    // the next gift raises her level
     enterAndSync();
     openPosters();
     tapEntry(2);
