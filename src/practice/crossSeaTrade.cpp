@@ -1,4 +1,4 @@
-// Every stronghold falls with three stars, each port has one market for good, and a broker waits in the second round.
+// Every stronghold falls with three stars. On a voyage each port keeps its market, and the next voyage finds another there.
 #include "enum/ITEMTYPE.h"
 #include "enum/SEA_TRADE.h"
 #include "modules/expeditions/crossSeaTrade/tables.h"
@@ -157,7 +157,16 @@ const PracticeEnd endOfTrade("seaTrade", [](const Court& court) {
     payOut(court);
 });
 
+// Before this one.
+std::int64_t voyagesMade(const Court& court) { return court.state("TradeVoyages")["Begun"].integer(1) - 1; }
+
+Value marketOf(const Court& court, const Value& port) {
+    const Value markets = court.state("TradeMarkets");
+    return markets[(port.within(1, markets.size()) - 1 + voyagesMade(court)) % markets.size() + 1];
+}
+
 Value beginHand(const Court& court) {
+    court.state("TradeVoyages").add("Begun", 1);
     voyage(court).clear();
     voyage(court).merge({{"TradeSeaHanding", true}, {"CrossTradeSeaRoleHand", court.state("TradeHand").copy()}});
     return voyage(court).copy();
@@ -203,9 +212,14 @@ const PracticeRule answerBroker(21733, [](Court& court, const Value& fields) {
     return picked(voyage(court), {"CrossTradeSeaRoleEvent"});
 });
 
+void reach(const Court& court, const Value& port) {
+    hand(court).set("CityId", port);
+    if (const Value seen = hand(court).make("CitySets"); !containsId(seen, port)) seen.push(port);
+}
+
 const PracticeRule enterPort(21734, [](Court& court, const Value& fields) {
-    hand(court).merge(
-        {{"CityId", fields["CityId"]}, {"CityItems", court.state("TradeMarkets")[fields["CityId"]].copy()}});
+    reach(court, fields["CityId"]);
+    hand(court).set("CityItems", marketOf(court, fields["CityId"]).copy());
     return picked(hand(court), {"CityId", "CityItems", "TradeMoney"});
 });
 
@@ -241,9 +255,9 @@ const PracticeRule buyGoods(21735, deal<1>), sellGoods(21736, deal<-1>);
 // Of the port behind the next one, and of the one in which morale is for sale.
 void tellNews(const Court& court) {
     constexpr int moralePort = 3;
-    const Value markets = court.state("TradeMarkets");
-    const std::int64_t port = hand(court)["CityId"].within(1, markets.size()) % markets.size() + 1;
-    for (const auto& [goodsId, price] : markets[port].fields())
+    const int ports = court.state("TradeMarkets").size();
+    const std::int64_t port = hand(court)["CityId"].within(1, ports) % ports + 1;
+    for (const auto& [goodsId, price] : marketOf(court, port).fields())
         if (price[2] != 0)
             voyage(court).set("CrossTradeSeaRoleItemInfo",
                 {{"CityId", port}, {"ItemId", goodsId.integer()}, {"PriceType", price[2]}});
@@ -263,30 +277,41 @@ Value raid(const Court& court) {
         {"EventData", Value::list({0, 0, 0, 0, Value::list({taken})})}};
 }
 
+// Each voyage meets a broker on one of its crossings, and pirates on the one after it or, if there is none, on the first.
+Value meet(const Court& court, std::int64_t crossing) {
+    constexpr int crossings = 4;
+    const std::int64_t turn = (crossing + voyagesMade(court)) % crossings;
+    if (turn == 2) return raid(court);
+    if (turn != 1) return Value::table();
+    return {{"EventType", SEA_TRADE::EVENT_ID_CFG::PINCE_PENNIES}, {"EventId", 1}, {"EventStatus", 0},
+        {"EventData", Value::list({0, 0, -10, -10})}};
+}
+
+// The crew's morale lasts for three crossings, unless it is cheered up.
 const PracticeRule sailOn(21737, [](Court& court, const Value& fields) -> Value {
-    constexpr int lastRound = 5, crossing = 2;
+    constexpr int lastRound = 5, lostMorale = 35;
+    const std::int64_t morale = hand(court)["Morale"].integer();
     if (!voyage(court)["TradeSeaHanding"]) return Court::refusal("Your ship has come home already.");
-    if (hand(court)["IsConcludeHand"] == 1 || hand(court)["RoundId"] == lastRound) {
+    if (hand(court)["IsConcludeHand"] == 1 || hand(court)["RoundId"] == lastRound || morale <= 0) {
         payOut(court);
         return {{"CrossTradeSeaRoleSellLog", voyage(court).make("Sales")},
             {"CrossTradeRole", own(court)["CrossTradeRole"]}};
     }
-    hand(court).set("CityId", fields["CityId"]);
-    const Value broker{{"EventType", SEA_TRADE::EVENT_ID_CFG::PINCE_PENNIES}, {"EventId", 1}, {"EventStatus", 0},
-        {"EventData", Value::list({0, 0, -10, -10})}};
-    const std::int64_t round = hand(court).add("RoundId", 1).integer();
-    const Value event = round == 2 ? broker : round == 3 ? raid(court) : Value::table();
+    reach(court, fields["CityId"]);
+    const Value event = meet(court, hand(court)["RoundId"].integer());
+    hand(court).add("RoundId", 1);
     voyage(court).set("CrossTradeSeaRoleEvent", event);
     if (event["EventType"])
         hand(court).make("EventStats").add(event["EventType"].text() + "-" + event["EventId"].text(), 1);
-    hand(court).merge({{"ReduceMorale", crossing}, {"Morale", hand(court)["Morale"].integer() - crossing}});
+    const std::int64_t lost = std::min<std::int64_t>(lostMorale, morale);
+    hand(court).merge({{"ReduceMorale", lost}, {"Morale", morale - lost}});
     tellNews(court);
     return voyage(court);
 });
 
 const PracticeRule markEnd(21738, [](Court& court, const Value&) {
     hand(court).set("IsConcludeHand", 1);
-    return picked(hand(court), {"IsConcludeHand"});
+    return picked(hand(court), {"IsConcludeHand", "CitySets"});
 });
 
 const PracticeRule cheerCrew(21740, [](Court& court, const Value& fields) -> Value {

@@ -7,6 +7,8 @@
 #include "practice/fishTrip.h"
 #include "value/lists.h"
 
+#include <algorithm>
+
 using namespace practiceFishing;
 using namespace fishGames;
 
@@ -16,8 +18,10 @@ void Catch::land(const Court& court, const std::string& uuid) {
     if (isSameId(trip(court)["CurHookElement"][1], uuid)) trip(court).set("CurHookElement", Value::table());
     if (row["StoryId"].integer() != 0) trip(court).set("StoryId", row["StoryId"]);
     trip(court).add("CurScore", row["AddScore"]);
-    for (const char* score : {"ActiveScore", "ActivePersonScore", "PersonScore", "AlliesScore"})
+    for (const char* score : {"ActiveScore", "ActivePersonScore", "AlliesScore"})
         own(court).add(score, row["AddScore"]);
+    const std::int64_t best = own(court)["PersonScore"].integer();    // of a single trip
+    own(court).set("PersonScore", std::max(best, trip(court)["CurScore"].integer()));
     court.state("FishBasket").add(element["Id"].text(), 1);
     court.block("CrossFishCaught").add(row["ElementType"].text(), 1);
     coins = joined({coins, row["CoinAwardList"]});

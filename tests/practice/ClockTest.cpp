@@ -1,6 +1,7 @@
 #include "practice/clock.h"
 
 #include "WalkTest.h"
+#include "engine/DeviceClock.h"
 #include "modules/activities/crossRank/CrossRankMod.h"
 #include "practice/paths.h"
 #include "practice/scores.h"
@@ -75,6 +76,21 @@ TEST_F(PracticeClockTest, NoEventEndsInTheMidstOfAGame) {
     EXPECT_EQ(gamesOfAll, 18);
 }
 
+TEST_F(PracticeClockTest, WatersThatOpenOnlyLaterAreOpenBetweenTwoTripsWheneverTheFirstBegan) {
+    for (const char* start : {"2026-05-01 01:00:00", "2026-05-01 10:00:00", "2026-05-01 17:00:00"}) {
+        process<DeviceClock>().seconds = [=] { return dateToSec(start); };
+        const Court court;
+        const Value event = court.block("CrossFishActivity"), days = event["OpenMapDict"]["2"]["OpenDay"][1];
+        const auto areOpen = [&] {
+            return dateToSec(days[1]) <= Court::now() && Court::now() + 3600 < dateToSec(days[2]);
+        };
+        int trips = 0;
+        for (; trips < 4 && !areOpen(); trips++)
+            practiceClock::pass(event, court.state("Standings")["fishingTogether"]["Hours"]);
+        EXPECT_LT(trips, 4) << start;
+    }
+}
+
 // The rules of all of them are data, so each is gone through.
 TEST_F(PracticeClockTest, DeedsBringEachEventToItsEndWhereItsRankingPays) {
     const struct {
@@ -86,8 +102,9 @@ TEST_F(PracticeClockTest, DeedsBringEachEventToItsEndWhereItsRankingPays) {
         {"Ancient Ruins", "crossRuins"},
         {"Academy Contest", "contest", {"Rewards", "Ranking", "Rank Rewards", "Claim"}},
         {"Patrol", "patrol", {"Rewards", "Ranking", "Rank Rewards", "Claim"}},
-        {"Conquest", "conquest", {"Rewards", "Ranking", "Rank Rewards", "Claim"}}, {"Fishing", "fishing"},
-        {"Football", "football"}, {"Imperial Feast", "crossFeast", {"Total Score", "Rank Rewards", "Claim"}},
+        {"Conquest", "conquest", {"Rewards", "Ranking", "Rank Rewards", "Claim"}},
+        {"Fishing", "fishingTogether", {"Ranking", "Rank Rewards", "Total Score", "Claim"}}, {"Football", "football"},
+        {"Imperial Feast", "crossFeast", {"Total Score", "Rank Rewards", "Claim"}},
         {"Feast", "feast", {"Total Score", "Rank Rewards", "Claim"}, false},
         {"Ruins", "ruins", {"Ranking", "Rank Rewards", "Claim"}, false},
         {"Sea Trade", "seaTrade", {"Ranking", "Rank Rewards", "Claim"}, false}};

@@ -100,6 +100,7 @@ void showIntelligence(Sheet& sheet) {
     if (goods["ItemId"])
         tell(text(goods["PriceType"] == 1 ? "IS_DEAR" : "IS_CHEAP",
             {{"{goods}", goodsName(goods["ItemId"])}, {"{port}", getCityName(goods["CityId"])}}));
+    if (hand()["Morale"].integer() <= 0) tell(text("HOMESICK"));
     if (morale["CityId"]) tell(text("SELLS_MORALE", {{"{port}", getCityName(morale["CityId"])}}));
     if (!news.empty()) sheet.paragraph(news);
 }
@@ -197,7 +198,7 @@ void showMoraleOffer(Sheet& sheet) {
     };
     sheet.row({.icon = Icon::picture("glyph_drum"),
         .title = text("MORALE"),
-        .detail = withAmount("EACH", price),
+        .detail = text("HOMESICK") + "\n" + withAmount("EACH", price),
         .actions = {{.label = common("BUY"), .run = buy, .refusal = most < 1 ? text("NO_FUNDS") : ""}}});
 }
 

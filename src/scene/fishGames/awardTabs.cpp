@@ -3,6 +3,7 @@
 #include "modules/games/fishGames/FishAwardMod.h"
 #include "modules/games/fishGames/FishShopMod.h"
 #include "modules/games/fishGames/FishTaskMod.h"
+#include "modules/games/fishGames/tables.h"
 #include "modules/timed/EventRanks.h"
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/dailyEvent/Look.h"
@@ -47,7 +48,8 @@ void showCollection(Sheet& sheet) {
         sheet.heading(map["Name"].text(text("UNNAMED_MAP")));
         sheet.rows(map["tasks"], collectionRow);
         sheet.row(taskRow(text("WHOLE_MAP"),
-            {FishTaskMod::getFishGameMapTaskSubMapCompleteNum(map["tasks"]), map["tasks"].size()}, {},
+            {FishTaskMod::getFishGameMapTaskSubMapCompleteNum(map["tasks"]), map["tasks"].size()},
+            fishGames::getFishGamesCfg("TcCrossFishMapType", map["MapId"])["AwardList"],
             claimState(fishTaskMod().getFishGamesMapTaskSubMapCompleteAwardStatus(map)), claim));
     }
 }
@@ -120,8 +122,10 @@ void showShelf(Sheet& sheet, const std::string& heading, FishShopMod::ShopType s
 void showShops(Sheet& sheet) {
     for (const int price : {FishShopMod::ordinaryCoins, FishShopMod::seniorCoins, FishShopMod::superCoins})
         sheet.holding(ITEMTYPE::ITEM_ACTIVITY, FishShopMod::coinOf(price), fishGamesMod().itemsId());
-    for (const auto& [coin, rows] : FishShopMod::getFishGamesShopCfg().fields())
-        showShelf(sheet, text("FOR_COINS", {{"{name}", FishShopMod::getCoinName()[coin]}}), FishShopMod::normal, rows);
+    // The finest goods first, as the shop's mark is for them.
+    const Value shelves = FishShopMod::getFishGamesShopCfg(), coins = FishShopMod::getCoinName();
+    for (int shelf = shelves.length(); shelf > 0; shelf--)
+        showShelf(sheet, text("FOR_COINS", {{"{name}", coins[shelf]}}), FishShopMod::normal, shelves[shelf]);
     showShelf(sheet, text("RARE_GOODS"), FishShopMod::senior, fishShopMod().getFishGamesSeniorShopCfg());
 }
 

@@ -106,23 +106,26 @@ TEST_F(CrossSeaTradePageTest, GoodsAreBoughtInOnePortAndSoldInTheNextAtThePrices
     press("Market");
     press("Tea", "Buy");
     press("OK");
-    for (const char* port : {"Pearl Bay", "Spice Cape"}) {
-        press("Sail On");
-        press(port);
-    }
+    press("Sail On");
+    press("Pearl Bay");
     EXPECT_TRUE(sees("The pirates took 1 Tea."));
     look("trade_pirates");
+    press("Sail On");
+    press("Spice Cape");
     press("Ship");
-    EXPECT_TRUE(sees("Morale 96"));
+    EXPECT_TRUE(sees("Morale 30"));
+    look("trade_morale");
     press("Morale", "Buy");
     press("OK");
-    EXPECT_TRUE(sees("Morale 97"));
+    EXPECT_TRUE(sees("Morale 31"));
     press("Market");
-    press("End Voyage");
-    press("OK");
+    press("Sail On");
+    press("Pearl Bay");
+    EXPECT_TRUE(sees("A crew without morale sails home."));
+    look("trade_homesick");
     press("Finish");
-    EXPECT_TRUE(sees("You return with 2,445 Trade Money."));
-    EXPECT_TRUE(sees("Pirates") && sees("Luck: fair, Ports seen: low, Profit: low"));
+    EXPECT_TRUE(sees("You return with 2,460 Trade Money.")) << "Spice Cape has other prices than on the last voyage";
+    EXPECT_TRUE(sees("Pirates") && sees("Luck: low, Ports seen: fair, Profit: low"));
     look("trade_result");
     expectOwnsWhatTheServerSays();
 }

@@ -81,6 +81,13 @@ TEST_F(FishingPageTest, ATripGoesThroughItsStagesAndFillsTheCollection) {
     press("Claim All");
     press("OK");
     EXPECT_FALSE(sees("Locked"));
+
+    const Value own = court().block("CrossFishRole"), best = own["PersonScore"];
+    press("Waters");
+    press("Lotus Pond", "Set Out");
+    press("Carp");
+    EXPECT_EQ(own["ActiveScore"], best.integer() + 10);
+    EXPECT_EQ(own["PersonScore"], best) << "the best trip counts there, not all of them";
     expectOwnsWhatTheServerSays();
 }
 
@@ -178,9 +185,13 @@ TEST_F(FishingPageTest, TackleAndAlliesAddPower) {
 }
 
 TEST_F(FishingPageTest, TheShopSellsForCoinsAndMoneyAndTheRankingsOpen) {
+    court().give(Value::parse("[[37,9333,2]]"), "fish1");
     open();
     press("Shop");
     look("fishing_shop");
+    press("Falconer's Chest", "Buy");
+    press("OK");
+    EXPECT_TRUE(sees("Coral 0"));
     press("2 left", "Buy");
     press("OK");
     EXPECT_TRUE(sees("Shell 10"));

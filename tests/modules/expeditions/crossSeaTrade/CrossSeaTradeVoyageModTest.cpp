@@ -108,7 +108,7 @@ TEST_F(CrossSeaTradeVoyageModTest, TheSettlementSumsSalesAndEvents) {
     setTable("TcCrossTradeSeaEventCfg",
         R"([{"EventType":9001,"EventId":1,"Name":"Broker"},{"EventType":9002,"EventId":2,"Name":"Error"}])");
     hold(R"({"CrossTradeSeaRoleSellLog":[[0,0,5,2,60],[0,0,3,1,90],[0,0,5,4,70]]})");
-    hand().merge(Value::parse(R"({"EventStats":{"9001-1":2,"9001-3":1,"9002-2":5,"odd":7},"CitySets":[1,2,3,4]})"));
+    hand().merge(Value::parse(R"({"EventStats":{"9001-1":2,"9001-3":1,"9002-2":5,"odd":7},"CitySets":[1,2]})"));
     EXPECT_TRUE(same(getCrossSeaTradeAllSellDetail(), R"([{"id":3,"num":1,"money":90},{"id":5,"num":6,"money":130}])"));
     EXPECT_EQ(getCrossSeaTradeSellDetail()[3], 3);
     EXPECT_EQ(getCrossSeaTradeSellNum(), 7);
