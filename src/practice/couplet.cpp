@@ -1,4 +1,5 @@
-// A round of the couplet quiz opens with the start of the program and every six hours after it, with the same couplets.
+// A round of the couplet quiz opens with the start of the program and every six hours after it. The rounds of a day have
+// couplets of their own.
 #include "practice/PracticeRule.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -10,7 +11,16 @@ constexpr std::int64_t roundLength = 6 * 3600;
 std::int64_t firstOpening(const Court& court) { return dateToSec(court.state("Couplet")["FirstOpening"].text()); }
 std::int64_t roundId(const Court& court) { return (Court::now() - firstOpening(court)) / roundLength + 1; }
 std::int64_t opening(const Court& court) { return firstOpening(court) + (roundId(court) - 1) * roundLength; }
-Value solutions(const Court& court) { return court.state("Couplet")["Solutions"]; }
+
+// The round's part of a list that has something for each couplet.
+Value ofRound(const Court& court, const Value& all) {
+    constexpr int couplets = 3;
+    const std::int64_t before = (roundId(court) - 1) * couplets % all.size();
+    const Value part = Value::table();
+    for (int at = 1; at <= couplets; at++) part.push(all[before + at]);
+    return part;
+}
+Value solutions(const Court& court) { return ofRound(court, court.state("Couplet")["Solutions"]); }
 
 Value playerOf(const Court& court) {
     const Value quiz = court.state("Couplet");
@@ -47,7 +57,7 @@ const PracticeRule tellSolvers(16305, [](Court& court, const Value&) -> Value {
 
 const PracticeRule enter(16301, [](Court& court, const Value&) {
     const Value reply = court.fixedReply(16301), questions = Value::table();
-    for (const Value& row : court.tables()["TcCouplet"].items()) questions.push(row["CoupletId"]);
+    for (const Value& row : ofRound(court, court.tables()["TcCouplet"]).items()) questions.push(row["CoupletId"]);
     reply.merge(picked(playerOf(court), {"RoleRank", "UseTime"}));
     if (const Value first = solvers(court)[1]) reply.set("FirstRoleInfo", first);
     reply.merge({{"RoleRecord", playerOf(court)}, {"ShowRoundId", roundId(court)},

@@ -265,14 +265,16 @@ const PracticeRule duelTenTimes(18138, [](Court& court, const Value&) -> Value {
     constexpr int battles = 10;
     if (isTooTired(court, battles)) return tired();
     const Value results = Value::table(), before = duelist(court)["CurScore"];
-    Value awards;
+    Value awards, standing;
     for (int battle = 1; battle <= battles; battle++) {
         const Value reply = fightOpponent(court);
         results.push(reply["FightResult"]);
         awards = joined({awards, reply["AwardList"]});
+        standing = reply["AllianceRankData"];
     }
     return {{"ContendFightRole", duelist(court).copy()}, {"FightResultList", results},
-        {"AwardScore", duelist(court)["CurScore"].integer() - before.integer()}, {"AwardList", summedAwards(awards)}};
+        {"AwardScore", duelist(court)["CurScore"].integer() - before.integer()}, {"AwardList", summedAwards(awards)},
+        {"AllianceRankData", standing}};
 });
 
 Value claimPass(Court& court, const Value& fields) {

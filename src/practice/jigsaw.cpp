@@ -28,19 +28,23 @@ const PracticeRule lay(20702, [](Court& court, const Value& fields) -> Value {
                                                        : takePieces(picture, place, 1);
     if (!isPaid) return Court::refusal("You have no such piece.");
     row.set(place % side + 1, 1);
-    if (!containsId(row, 0)) picture["Row"].set(place / side + 1, claimable);
+    if (!containsId(row, 0)) picture.make("Row").set(place / side + 1, claimable);
+    const auto isOpen = [column = place % side + 1](const Value& cells) { return cells[column] == 0; };
+    if (filter(rows, isOpen).size() == 0) picture.make("Column").set(place % side + 1, claimable);
     if (!containsId(flattened(rows), 0)) role["FinishedRewardRecord"].set(picture["PuzzleId"], claimable);
     return {
         {"PuzzleRecord", picture}, {"PuzzleRole", role}, {"Count", court.count(ITEMTYPE::SPECIAL_ITEM, universalId)}};
 });
 
+// Whoever completes a picture also earns points for the exchange.
 const PracticeRule claim(20703, [](Court& court, const Value& fields) -> Value {
-    const Value picture = pictureOf(court, fields), role = playOf(court)["PuzzleRole"];
-    const bool isRow = fields["AwardType"] == 1;
-    const Value statuses = isRow ? picture["Row"] : role["FinishedRewardRecord"],
-                key = fields[isRow ? "Index" : "PuzzleId"];
+    constexpr int ofPicture = 3, pointsOfPicture = 100;
+    const Value picture = pictureOf(court, fields), role = playOf(court)["PuzzleRole"], type = fields["AwardType"];
+    const Value statuses = type == ofPicture ? role["FinishedRewardRecord"] : picture[type == 1 ? "Row" : "Column"],
+                key = fields[type == ofPicture ? "PuzzleId" : "Index"];
     if (statuses[key] != claimable) return Court::refusal("There is nothing to claim.");
     statuses.set(key, claimed);
+    if (type == ofPicture) role.add("Score", pointsOfPicture);
     const Value row = findRecord(court.serverTables()["TbPuzzleAwardCfg"],
         {{"PuzzleId", fields["PuzzleId"]}, {"AwardType", fields["AwardType"]}, {"Index", fields["Index"]}});
     return {{"PuzzleRecord", picture}, {"PuzzleRole", role}, {"AwardList", court.give(row["AwardList"])}};

@@ -132,6 +132,7 @@ TEST_F(CrossContendPageTest, DuelsAreFoughtAndReplayed) {
     press("Buy");
     back();
     EXPECT_TRUE(sees("Stamina 2") && sees("Score 320"));
+    EXPECT_EQ(crossContendMod().getCrossContendAcademyBuff(), 0.2) << "the alliance leads by so many victories";
     press("Attacks on You");
     press("Queen Sella", "Replay");
     EXPECT_TRUE(sees("Victory") && sees("The winner keeps 285"));

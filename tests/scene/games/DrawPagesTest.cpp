@@ -243,8 +243,10 @@ TEST_F(DrawPagesTest, JigsawPiecesAreLaidGivenAskedForAndRecycled) {
     press("A6");
     press("Piece A7", "Place");
     look("jigsaw_whole");
+    press("Complete column 3", "Claim");
     press("Complete the picture", "Claim");
     press("OK");
+    EXPECT_TRUE(sees("Points 120"));
 
     press("Exchange");
     press("Piece A1", "Recycle");
@@ -253,7 +255,7 @@ TEST_F(DrawPagesTest, JigsawPiecesAreLaidGivenAskedForAndRecycled) {
     press("OK");
     EXPECT_EQ(sent(20714)["ProductId"], 1);
     back();
-    EXPECT_TRUE(sees("Points 0"));
+    EXPECT_TRUE(sees("Points 100"));
     EXPECT_TRUE(isMarked("Next Picture")) << "it has a place for a piece";
     press("Next Picture");
     EXPECT_FALSE(isMarked("Next Picture"));

@@ -170,7 +170,13 @@ TEST_F(HeirsPageTest, ACrownPrinceIsEducatedRenamedAndReplaced) {
     press("Claim");
     EXPECT_TRUE(sees("40 growth points and 15 skill points"));
     press("OK");
-    EXPECT_TRUE(sees("Educate"));
+    for (const char* gain : {"40 growth points", "120 growth points"}) {
+        press("Educate");
+        passTime(38000);
+        press("Claim");
+        EXPECT_TRUE(sees(gain)) << "a miracle triples the third lesson";
+        press("OK");
+    }
     press("Rename");
     answer("Long");
     EXPECT_TRUE(sees("Long"));

@@ -116,6 +116,12 @@ TEST_F(StorePagesTest, ABuyerOfTheGroupPurchaseClaimsItsStage) {
     EXPECT_TRUE(same(sent(20102), R"({"ActivityId": 511, "GiftId": 11, "Index": 1})"));
     press("OK");
     expectAllIsWell("Gift Bags");
+
+    moveDeviceClock(3 * 86400);
+    visit("Gift Bags");
+    press("Granary Share", "Stages");
+    press("Claim");
+    EXPECT_EQ(sent(20102)["Index"], 2) << "as others buy it day by day";
 }
 
 TEST_F(StorePagesTest, TheLotteryPaysTheTokensOfTheLuckyShop) {

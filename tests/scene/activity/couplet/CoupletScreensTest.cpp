@@ -121,6 +121,10 @@ TEST_F(CoupletScreensTest, TheRoundsEndClosesTheDeskAndTheNextRoundIsFetched) {
     timer().advance(6 * 3600 * 1000.0);
     EXPECT_EQ(timesShown("Reset"), 0);
     EXPECT_EQ(timesShown("Round 2"), 1);
+    begin();
+    place({"melts", "peak", "hearth"});
+    submit();
+    EXPECT_EQ(timesShown("Progress: 2/3"), 1) << "with couplets of its own";
 }
 
 TEST_F(CoupletScreensTest, ThePracticeRoundOpensWithTheProgramAtAnyHour) {
