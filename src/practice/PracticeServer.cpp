@@ -24,14 +24,24 @@ void tellOfTheEnd() {
         updateTaskMod().compulsorySyncGameData(part);
 }
 
-// Things, goals and effects are told in the player's language, as any server tells them.
+// Things, places, foes, goals and effects are told in the player's language, as any server tells them. What players call
+// themselves and say stays.
 void translate(const Value& reply) {
     for (const auto& [key, inside] : reply.fields())
         if (inside.isTable()) translate(inside);
-    const Value told = picked(reply, {"Name", "TypeName", "EquipmentName", "CharacterName", "VastDanName", "Desc",
-                                         "TaskDesc", "EffectDesc", "FromDesc"});
+    const Value told = picked(reply,
+        {"Name", "TypeName", "EquipmentName", "CharacterName", "VastDanName", "BossName", "BuildingName", "CityName",
+            "CostumeName", "DinnerName", "FeastName", "ItemPositionName", "MaleTitle", "FemaleTitle", "MedalName",
+            "MysteryName", "NpcName", "PlayerRegressGiftName", "RobotName", "ShopName", "Desc", "TaskDesc",
+            "EffectDesc", "FromDesc", "DescStr", "ActivityDesc", "ProbabilityDesc", "Explain", "MaleExplain"});
     phrases().translate(told);
     reply.merge(told);
+}
+
+// Letters and news are the server's own from the first word to the last.
+bool isOwnText(int action) {
+    constexpr int letters = 12111, headlines = 17802, story = 17803;
+    return action == letters || action == headlines || action == story;
 }
 }
 
@@ -62,6 +72,8 @@ Value PracticeServer::replyTo(int action, const Value& fields) {
     reply.set("ActionId", action);
     practiceTasks::count(court, reply);
     if (!reply["ProfileDict"]) practicePeople::introduce(court, reply);    // the tables name no players
-    if (!languageTables().pathOf("phrases").empty()) translate(reply);
+    if (languageTables().pathOf("phrases").empty()) return reply;
+    if (isOwnText(action)) phrases().translate(reply);
+    else translate(reply);
     return reply;
 }

@@ -5,6 +5,7 @@
 #include "practice/fixedReply.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
+#include "tools/random.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -138,15 +139,34 @@ Value receiptsOf(const Court& court, const Value& guids) {
     return lists;
 }
 
-Value grab(Court& court, const Value& fields) {
-    const Value share = chatOf(court)["Share"], me = self(court)["RoleGuid"], guid = fields["RedGuid"];
-    if (!findRecord(receiptsOfOne(court, guid), {{"RoleGuid", me}})) {
-        court.give(Value::list({share}));
-        chatOf(court)["Receipts"].push(
-            {{"RedGuid", guid}, {"RoleGuid", me}, {"NickName", self(court)["NickName"]}, {"RedItemNum", share[3]}});
+// All who talk in the chat open a packet together with the player. Each draws a share, and the last takes what is left.
+void shareOut(const Court& court, const Value& guid) {
+    const Value opened = receiptsOfOne(court, guid),
+                takers = Value::list({picked(self(court), {"RoleGuid", "NickName"})});
+    for (const Value& talker : chatOf(court)["Answers"].items())
+        if (const Value id = talker["RoleGuid"]; !findRecord(opened, {{"RoleGuid", id}}))
+            takers.push({{"RoleGuid", id}, {"NickName", chatOf(court)["People"][id]["Name"]}});
+    std::int64_t left = chatOf(court)["Packet"][3].integer();
+    for (const Value& receipt : opened.items()) left -= receipt["RedItemNum"].integer();
+    for (int number = 1; number <= takers.length(); number++) {
+        const int waiting = takers.length() - number;
+        const double most = 2.0 * double(left) / (waiting + 1) - 1;    // so all get the same in the long run
+        const std::int64_t share = waiting == 0 ? left : randomNumber(1, most);
+        takers[number].merge({{"RedGuid", guid}, {"RedItemNum", share}});
+        chatOf(court)["Receipts"].push(takers[number]);
+        left -= share;
     }
-    return {{"RedGuid", guid}, {"RedInfo", receiptsOfOne(court, guid)}, {"RedItemType", share[1]},
-        {"RedItemId", share[2]}, {"GoldNum", court.count(share[1], share[2])}};
+}
+
+Value grab(Court& court, const Value& fields) {
+    const Value packet = chatOf(court)["Packet"], me = self(court)["RoleGuid"], guid = fields["RedGuid"];
+    if (!findRecord(receiptsOfOne(court, guid), {{"RoleGuid", me}})) {
+        shareOut(court, guid);
+        const Value share = findRecord(receiptsOfOne(court, guid), {{"RoleGuid", me}})["RedItemNum"];
+        court.give(Value::list({Value::list({packet[1], packet[2], share})}));
+    }
+    return {{"RedGuid", guid}, {"RedInfo", receiptsOfOne(court, guid)}, {"RedItemType", packet[1]},
+        {"RedItemId", packet[2]}, {"GoldNum", court.count(packet[1], packet[2])}};
 }
 
 // A box of an event pays what its fixed reply says, and tells who has opened it.

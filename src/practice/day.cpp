@@ -29,25 +29,32 @@ void renew(const Court& court, const Steps& path, const Value& fresh) {
 
 constexpr std::int64_t hour = 3600, day = 86400;
 
-// False as long as the period lasts that ran at the last request.
-bool beginIfDue(const Court& court, const char* period, const char* list, std::int64_t start) {
-    const Value running = court.state(period), begin = secToDate(start), before = running["Begun"];
+struct Period {
+    const char *name, *list;
+    std::int64_t length;
+};
+
+// False as long as the period lasts that ran at the last request. The first request only finds whose turn it is.
+bool beginIfDue(const Court& court, const Period& period, std::int64_t start) {
+    const Value running = court.state(period.name), begin = secToDate(start), before = running["Begun"];
     if (before == begin) return false;
     running.set("Begun", begin);
-    if (!before) return false;
-    const std::int64_t days = (start - dateToSec(before)) / day;
-    for (const auto& [path, fresh] : court.state(list).fields()) {
-        const Value perDay = fresh["PerDay"];
-        renew(court, split(path.text(), "."), perDay ? Value{{"Adds", perDay.integer() * days}} : fresh);
+    const std::int64_t days = before ? (start - dateToSec(before)) / day : 0;
+    for (const auto& [path, fresh] : court.state(period.list).fields()) {
+        const Value perDay = fresh["PerDay"], turns = fresh["Turns"];
+        const Value value = turns    ? turns[start / period.length % turns.size() + 1]
+                            : perDay ? Value{{"Adds", perDay.integer() * days}}
+                                     : fresh;
+        if (before || turns) renew(court, split(path.text(), "."), value);
     }
-    return true;
+    return bool(before);
 }
 }
 
 void practiceDay::beginIfDue(const Court& court) {
     const std::int64_t now = Court::now(), midnight = dateToSec(secToDate(now, "00:00:00"));
     constexpr std::int64_t firstMonday = 4 * day;    // of 1970
-    ::beginIfDue(court, "Hour", "Hourly", now - (now - midnight) % hour);
-    if (::beginIfDue(court, "Day", "Daily", midnight)) court.state("AgreedToday").clear();
-    ::beginIfDue(court, "Week", "Weekly", midnight - (midnight - firstMonday) % (7 * day));
+    ::beginIfDue(court, {"Hour", "Hourly", hour}, now - (now - midnight) % hour);
+    if (::beginIfDue(court, {"Day", "Daily", day}, midnight)) court.state("AgreedToday").clear();
+    ::beginIfDue(court, {"Week", "Weekly", 7 * day}, midnight - (midnight - firstMonday) % (7 * day));
 }

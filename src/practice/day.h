@@ -2,8 +2,8 @@
 //     "State": {"Daily": {"AnniversaryRole.DailyAwardTime": true, "RegressRole.SignDay": {"Adds": 1},
 //                         "BlissPlay.CurDay": {"PerDay": 1}, "CashGiftActivity.CashGiftRoleData.*.DailyPurchaseTimes": 0}}
 // The account then tells this value, or one that is higher by so much: "Adds" counts the days on which he came, "PerDay" all
-// that have passed. "*" stands for each entry of a list. What it has not
-// told before, it goes on not telling. "State.NightHunt.Rank" is what a rule keeps. The limits of fixed replies with
+// that have passed. Of {"Turns": [...]} it is another one each time, by the clock. "*" stands for each entry of a list. What it
+// has not told before, it goes on not telling. "State.NightHunt.Rank" is what a rule keeps. The limits of fixed replies with
 // "$daily" begin anew, too. Beside "Daily", "Hourly" has what begins anew with each hour, and "Weekly" with each Monday.
 #pragma once
 

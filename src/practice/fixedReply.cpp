@@ -6,6 +6,7 @@
 #include "practice/paths.h"
 #include "practice/standings.h"
 #include "practice/vitality.h"
+#include "tools/random.h"
 #include "tools/text.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -206,6 +207,7 @@ Value Answer::valueOf(const std::vector<std::string>& words) const {
     if (words[0] == "$award") return practiceStandings::awardState(court, argument);
     if (words[0] == "$prize") return prizeOf(words);
     if (words[0] == "$ranking") return rankingOf(court, words);
+    if (words[0] == "$chance") return randomNumber(Value(argument).number(), Value(words[2]).number());
     if (words[0] != "$block") return Court::timeOf(words[0].substr(1));
     return toldAt(court, argument).copy();
 }

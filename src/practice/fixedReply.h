@@ -34,6 +34,7 @@
 //                           word names the awards of who leads the alliance. Whoever earns nothing is refused
 //     "$ranking kiln"       its rows {NickName, Score, ...}; "$ranking kiln NickName Score" gives them as lists of these
 //     "$now+600"            a time from this moment
+//     "$chance 4 12"        a number from 4 to 12, another one each time
 // What is looked for in the account may also stand in what another request is told, as in "$block 16201.Goods.2" or as the
 // place and the record of a prize: so what was promised is paid.
 #pragma once

@@ -6,7 +6,7 @@
 #include "value/lists.h"
 
 namespace {
-constexpr int secondsToCome = 3;
+constexpr int secondsToCome = 3, secondsOnTheWay = 20;
 constexpr const char *helperId = "2002", *helperName = "King Arran";
 
 Value outcome(std::int64_t when) {
@@ -35,9 +35,10 @@ void practiceHelp::catchUp(const Court& court, const Value& affairs) {
 }
 
 bool practiceHelp::haveCome(const Value& calledAt) {
-    constexpr int secondsOnTheWay = 20;
     return calledAt && dateToSec(calledAt) + secondsOnTheWay <= Court::now();
 }
+
+void practiceHelp::whenTheyCome(const Callback<>& then) { timer().performWithDelay(secondsOnTheWay * 1000.0, then); }
 
 Value practiceHelp::dealtWith(const Court& court, const Value& affairs, const Value& affairId) {
     catchUp(court, affairs);

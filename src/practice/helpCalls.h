@@ -16,6 +16,7 @@ Value dealtWith(const Court& court, const Value& affairs, const Value& affairId)
 // On the fortune board and at the naadam the player goes on meanwhile, and allies take longer: whether they are there who
 // were called then.
 bool haveCome(const Value& calledAt);
+void whenTheyCome(const Callback<>& then);    // those who are called now
 
 inline bool isCalledFor(const Value& affair) { return bool(affair["AssistInfo"]); }
 inline bool isOver(const Value& affair) { return affair["AffairStatus"] == 1; }

@@ -1,4 +1,6 @@
 // On each of the grounds the same affairs come round and round, and every blow lands. The boss is in naadamBoss.cpp.
+#include "practice/naadam.h"
+
 #include "modules/expeditions/naadam/NaadamAffairMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
@@ -26,9 +28,9 @@ const PracticeRule search(17306, [](Court& court, const Value&) {
 });
 
 bool isBeaten(const Value& affair) { return affair["AffairContent"]["NpcHp"].integer() <= 0; }
+}
 
-// Those for which the player has asked for help, until their awards are claimed.
-Value markedAffairs(const Court& court) {
+Value practiceNaadam::markedAffairs(const Court& court) {
     const Value marks = court.block("NaadamMarks");
     marks.removeIf([](const Value& affair) { return affair["HasAward"] == 1; });
     for (const Value& affair : marks.items()) {
@@ -39,6 +41,9 @@ Value markedAffairs(const Court& court) {
     return marks;
 }
 
+using practiceNaadam::markedAffairs;
+
+namespace {
 Value affairOf(const Court& court, const Value& id) {
     const Value marked = findById(markedAffairs(court), "AffairId", id);
     return marked ? marked : court.block("NaadamAffair");
@@ -83,6 +88,15 @@ const PracticeRule collect(17308, [](Court& court, const Value& fields) -> Value
     return reply;
 });
 
+// Whoever has searched on meanwhile finds the affair among his calls.
+void tellOfVictory(const Court& court, const Value& affair) {
+    constexpr int blocksPush = 17302;
+    const Value id = affair["AffairId"];
+    const bool isMarked = bool(findById(markedAffairs(court), "AffairId", id)),
+               isHere = isSameId(court.block("NaadamAffair")["AffairId"], id);
+    if (isMarked && isHere && isBeaten(affair)) court.push(blocksPush, {{"AffairData", affair}});
+}
+
 // A later call takes the place of one whose opponent still stands.
 const PracticeRule askForHelp(17312, [](Court& court, const Value& fields) {
     const Value affair = court.block("NaadamAffair"), marks = markedAffairs(court);
@@ -90,6 +104,7 @@ const PracticeRule askForHelp(17312, [](Court& court, const Value& fields) {
     marks.removeIf([](const Value& earlier) { return !isBeaten(earlier); });
     affair.merge({{"IsMark", 1}, {"MarkTime", secToDate(Court::now())}});
     marks.push(affair);    // it stays marked when the player searches on
+    practiceHelp::whenTheyCome([court, affair] { tellOfVictory(court, affair); });
     return fixedReplies::booked(court, 17312, fields);
 });
 

@@ -3,6 +3,7 @@
 #include "modules/expeditions/naadam/NaadamBossMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/naadam.h"
 #include "practice/standings.h"
 #include "practice/vitality.h"
 #include "tools/time.h"
@@ -116,6 +117,7 @@ const PracticeRule tellSteppe(17302, [](Court& court, const Value& fields) {
     letEscape(court);
     countHolding(court);
     gatherPrestige(court);
+    practiceNaadam::markedAffairs(court);
     return fixedReplies::booked(court, 17302, fields);
 });
 

@@ -3,6 +3,8 @@
 #include "configs/CfgManager.h"
 #include "configs/table.h"
 #include "engine/files.h"
+#include "i18n/Phrases.h"
+#include "value/lists.h"
 
 #include <regex>
 #include <set>
@@ -110,6 +112,25 @@ TEST_F(DataFilesTest, PhrasesAreTranslatedWholeAndStillStandInTheTables) {
 TEST_F(DataFilesTest, EveryTextOfThePagesIsTranslated) {
     setLanguage("th-la");
     for (const std::string& name : tablesIn("configs/contents")) expectThai(cfgManager().contents(name), name);
+}
+
+// The name of a thing may be a single word, so no Latin letter may be left in it.
+TEST_F(DataFilesTest, EveryThingOfThePracticeServerIsTranslated) {
+    setLanguage("th-la");
+    int things = 0;
+    for (const files::Entry& file : files::list(Folder::practice))
+        for (const auto& [name, rows] : Value::parse(*files::read(Folder::practice, file.name))["Tables"].fields()) {
+            if (!name.text().starts_with("TcItem")) continue;
+            for (const Value& row : rows.items()) {
+                const Value told = picked(row, {"Name", "TypeName", "EffectDesc", "FromDesc"});
+                phrases().translate(told);
+                for (const Value& text : told.items())
+                    EXPECT_FALSE(std::regex_search(text.text(), std::regex("[A-Za-z]")))
+                        << file.name << ": " << text.text();
+                things++;
+            }
+        }
+    EXPECT_GT(things, 100);
 }
 
 TEST_F(DataFilesTest, EveryMetricOfALanguageHasItsDefault) {

@@ -31,6 +31,7 @@ TEST_F(FixedReplyTest, TellsWhatItsDataSay) {
             {{"{}", R"({"AwardList": [[203, 0, 5]], "Price": "$4.99"})"}}, 100},
         {R"({"$times": "N", "$costs": [[203, 0, 30]], "$gives": ["A.B"], "A": {"B": [[3, 1, 2]]}, "Left": "$left", "Has": "$held 3 1"})",
             {{R"({"N": 3})", R"({"A": {"B": [[3, 1, 6]]}, "Left": 10, "Has": 6})"}, {R"({"N": 1})", poor}}, 10},
+        {R"({"AwardList": [[203, 0, "$chance 7 7"]]})", {{"{}", R"({"AwardList": [[203, 0, 7]]})"}}, 107},
         {R"({"$times": "N", "Award": [203, 0, 5]})",
             {{R"({"N": 10000})", R"({"Stat": 1, "Info": "That is too many."})"},
                 {R"({"N": 0})", R"({"Stat": 1, "Info": "That is too few."})"}},
@@ -72,17 +73,22 @@ TEST_F(FixedReplyTest, LimitsOfADayAndWhatElseIsDailyBeginAnewWithTheNext) {
 
 TEST_F(FixedReplyTest, WhatIsCountedByTheHourOrTheWeekBeginsAnewWithThese) {
     constexpr std::int64_t hour = 3600, fromFridayNoonToMonday = 60 * hour;
-    const Court court = courtOf(R"({}, "State": {"Hourly": {"Shop.Cheers": 0}, "Weekly": {"Shop.Chests": 0}})");
+    const Court court = courtOf(R"({}, "State": {"Hourly": {"Shop.Cheers": 0, "Shop.Leader": {"Turns": ["Ann", "Bo"]}},
+        "Weekly": {"Shop.Chests": 0}})");
+    court.block("Shop").set("Leader", "");
     const struct {
         std::int64_t passed;
         int cheers, chests;
-    } cases[] = {{0, 1, 1}, {hour - 1, 1, 1}, {1, 0, 1}, {fromFridayNoonToMonday - hour - 1, 0, 1}, {1, 0, 0}};
-    for (const auto& [passed, cheers, chests] : cases) {
+        const char* leader;
+    } cases[] = {{0, 1, 1, "Ann"}, {hour - 1, 1, 1, "Ann"}, {1, 0, 1, "Bo"},
+        {fromFridayNoonToMonday - hour - 1, 0, 1, "Bo"}, {1, 0, 0, "Ann"}};
+    for (const auto& [passed, cheers, chests, leader] : cases) {
         moveDeviceClock(passed);
         court.block("Shop").merge({{"Cheers", 1}, {"Chests", 1}});
         practiceDay::beginIfDue(court);
         EXPECT_EQ(court.block("Shop")["Cheers"], cheers);
         EXPECT_EQ(court.block("Shop")["Chests"], chests);
+        EXPECT_EQ(court.block("Shop")["Leader"], leader);
     }
 }
 

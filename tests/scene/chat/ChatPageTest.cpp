@@ -5,6 +5,7 @@
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/social/chat/ChatFriendMod.h"
 #include "modules/social/chat/ChatMod.h"
+#include "modules/social/chat/RedPacketMod.h"
 #include "scene/chat/ChatDialog.h"
 #include "scene/chat/Feed.h"
 #include "scene/page/Page.h"
@@ -122,7 +123,13 @@ TEST_F(ChatPageTest, PacketsAndBoxesAreOpenedOnceAndPosted) {
     EXPECT_EQ(sent(18012)["RedGuid"], "2026-05-01 11:50:00") << "its id is another one after each start";
     press("OK");
     press("Good luck!", "Receivers");
-    EXPECT_TRUE(sees("Lord Tenzin 12 Practice 28"));
+    EXPECT_TRUE(sees("Lord Tenzin 12 Practice"));
+    std::int64_t taken = 0;
+    for (const Value& receipt : redPacketMod().receiptsOf(CHAT::WORLD).of(sent(18012)["RedGuid"]).items()) {
+        EXPECT_GT(receipt["RedItemNum"].integer(), 0);
+        taken += receipt["RedItemNum"].integer();
+    }
+    EXPECT_EQ(taken, 100) << "all that was in the packet";
     look("chat_receivers");
     back();
     press("Share my joy", "Open");

@@ -92,7 +92,7 @@ TEST_F(CrossFightPageTest, TheBestOfTheHourGreetsUntilHeWasCheeredAndWorshipped)
     backToPalace();
     moveDeviceClock(3600);
     visit("Tournament");
-    EXPECT_TRUE(sees("The best of the last hour")) << "each hour has its own";
+    EXPECT_TRUE(sees("The best of the last hour") && sees("Marquis Wei")) << "each hour has its own";
 }
 
 TEST_F(CrossFightPageTest, NobodyFightsWithoutALineUp) {

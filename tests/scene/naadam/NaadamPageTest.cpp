@@ -122,6 +122,7 @@ TEST_F(NaadamPageTest, WhatAlliesHaveBeatenPaysWhoAskedThem) {
     court().block("NaadamRole").set("MinisterCfgId", 5);
     openFestival();
     press("Search");
+    court().pushListener = {};    // while the channel is closed, nobody tells of the victory
     press("Ask for Help");
     passTime(61000);
     press("Wrestler", "Fight");
@@ -154,7 +155,9 @@ TEST_F(NaadamPageTest, ANewCallForHelpLeavesEarlierVictoriesToBeClaimed) {
     press("Search");
     press("Ask for Help");
     passTime(longEnough);
-    for (int find = 0; find < 2; find++) press("Search"), press("OK");    // a gift, and Duke Hao
+    EXPECT_TRUE(sees("Claim")) << "the victory is told at once";
+    for (int find = 0; find < 2; find++) press("Search");    // a gift, which is left, and Duke Hao
+    press("OK");
     press("Ask for Help");
     passTime(longEnough);
     press("Help");

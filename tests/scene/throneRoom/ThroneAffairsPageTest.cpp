@@ -40,6 +40,8 @@ TEST_F(ThroneAffairsPageTest, MemorialsBringGainsAndLossesAndSoldiersAreTrained)
     press("Ask for Help");
     look("throne_training");
     EXPECT_EQ(timesSent(14902), 1);
+    press("Train");
+    EXPECT_EQ(lastToast(), "Your soldiers have trained today. They are ready again tomorrow.");
     EXPECT_EQ(roleMod().getResource("Soldiers"), 125000);
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Throne Hall", {"Memorials"});
