@@ -1,5 +1,5 @@
-// All three auctions run all day. An ascending item comes up when the player looks, and a rival opens its bidding.
-// Sealed bids all win, and are settled when he next enters the house. An open bid is paid at once: nobody outbids him.
+// All three auctions run all day. An ascending item comes up when the player looks. Sealed bids are settled when he next
+// enters the house. In both a rival bids as well, and pays more for some items than for others.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "tools/lists.h"
@@ -36,12 +36,25 @@ Value playerBidding(const Court& court, const Value& price) {
     return Value::list({court.block("TbRole")["NickName"], price, 1, ownId(court), 1});
 }
 
-// Hands the item over to the player, and adds the sale to the records and to the reply.
-void settle(const Court& court, int order, const Value& lotId, const Value& winner, const Value& reply) {
-    hall(court).make("Sales").push({{"OrderId", order}, {"LotId", lotId}, {"RoleInfo", winner}});
+Value rivalBidding(const Value& price) { return Value::list({"Lady Fan", price, 1, 2002, 2}); }
+
+// What the rival would pay for the item, of those that this auction has offered so far.
+std::int64_t rivalsLimit(const Court& court, int order, const Value& lotId, std::int64_t offered) {
+    constexpr int percents[] = {100, 150, 120, 180, 135};
+    return lotRow(court, order, lotId)["MinPrice"].integer() * percents[offered % std::ssize(percents)] / 100;
+}
+
+// Of the item on show, or of a sale: the highest is the last.
+Value highest(const Value& bids) { return bids[bids.length()]; }
+
+// Adds the sale to the records and to the reply, and hands over what the player has won.
+void settle(const Court& court, int order, const Value& lotId, const Value& bids, const Value& reply) {
+    const Value winner = highest(bids);
+    hall(court).make("Sales").push({{"OrderId", order}, {"LotId", lotId}, {"RoleInfo", winner}, {"Bids", bids}});
     reply.set("IsGetAward", true);
     reply.make("AuctionRankInfo").set(std::to_string(order) + "_" + lotId.text(), Value::list({winner}));
-    reply.make("LotAwardList").push({{"AwardList", court.give(lotRow(court, order, lotId)["AwardList"])}});
+    if (winner[4] == ownId(court))
+        reply.make("LotAwardList").push({{"AwardList", court.give(lotRow(court, order, lotId)["AwardList"])}});
 }
 
 bool isBiddingOver(const Court& court) { return dateToSec(hall(court)["Lot"]["EndTime"]) <= Court::now(); }
@@ -50,16 +63,18 @@ Value settleAscending(const Court& court) {
     const Value reply = Value::table(), lot = hall(court)["Lot"];
     if (!lot || !isBiddingOver(court) || lot["IsAccount"] == 1) return reply;
     lot.set("IsAccount", 1);
-    if (const Value leader = hall(court)["Leader"]; leader[4] == ownId(court))
-        settle(court, ascending, lot["LotId"], leader, reply);
+    if (const Value bids = hall(court)["Bids"]; bids.size() > 1) settle(court, ascending, lot["LotId"], bids, reply);
     return reply;
 }
 
 const PracticeRule enter(21760, [](Court& court, const Value&) {
     const Value reply = Value::table();
     for (const auto& [lotId, price] : sealedBids(court).fields()) {
-        purse(court).add("TradeMoney", -price.integer());
-        settle(court, sealed, lotId, playerBidding(court, price), reply);
+        const std::int64_t rivals = rivalsLimit(court, sealed, lotId, hall(court).add("Sealed", 1).integer() - 1);
+        const Value own = playerBidding(court, price), rival = rivalBidding(rivals);
+        const bool isWon = price.integer() >= rivals;
+        if (isWon) purse(court).add("TradeMoney", -price.integer());
+        settle(court, sealed, lotId, isWon ? Value::list({rival, own}) : Value::list({own, rival}), reply);
     }
     sealedBids(court).clear();
     return withRole(court, reply);
@@ -73,24 +88,40 @@ const PracticeRule viewAscending(21761, [](Court& court, const Value&) {
         const Value lot{{"OrderId", ascending}, {"AuctionType", ascending}, {"LotId", row["LotId"]},
             {"StartTime", secToDate(Court::now())},
             {"EndTime", secToDate(Court::now() + row["DurationTime"].integer())}};
-        hall(court).merge({{"Lot", lot}, {"Leader", Value::list({"Lady Fan", row["MinPrice"], 1, 2002, 2})}});
+        hall(court).merge({{"Lot", lot}, {"Bids", Value::list({rivalBidding(row["MinPrice"])})}});
     }
     reply.merge(
         {{"OrderId", ascending}, {"LotId", hall(court)["Lot"]["LotId"]}, {"LotList", Value::list({hall(court)["Lot"]})},
-            {"FirstRoleInfo", hall(court)["Leader"]}, {"SeatList", hall(court)["Seats"]}});
+            {"FirstRoleInfo", highest(hall(court)["Bids"])}, {"SeatList", hall(court)["Seats"]}});
     return withRole(court, reply);
 });
 
+// The rival's higher bid, which the player hears of a little later, but before the bidding ends. None above her limit.
+Value outbid(const Court& court, std::int64_t price) {
+    constexpr int stepsInPrice = 20, longestWait = 3000;
+    const Value lot = hall(court)["Lot"];
+    const std::int64_t limit = rivalsLimit(court, ascending, lot["LotId"], hall(court)["Offered"].integer() - 1),
+                       left = dateToSec(lot["EndTime"]) - Court::now();
+    if (price >= limit) return {};
+    const Value bid = rivalBidding(std::min(limit, price + price / stepsInPrice + 1));
+    court.push(21763, {{"OrderId", ascending}, {"LotId", lot["LotId"]}, {"FirstRoleInfo", bid}},
+        std::min<double>(longestWait, 500. * double(left)));
+    return bid;
+}
+
+// The leading bid is paid at once.
 const PracticeRule bidOpenly(21763, [](Court& court, const Value& fields) -> Value {
-    const Value price = fields["TradeMoney"], leader = hall(court)["Leader"];
+    const Value price = fields["TradeMoney"], leader = highest(hall(court)["Bids"]);
     if (isBiddingOver(court) || fields["LotId"] != hall(court)["Lot"]["LotId"])
         return Court::refusal("The bidding has ended.");
     if (price.integer() <= leader[2].integer()) return Court::refusal("Somebody has bid more.");
     const std::int64_t due = price.integer() - (leader[4] == ownId(court) ? leader[2].integer() : 0);
     if (!canPay(court, double(due))) return Court::refusal("You don't have enough for this.");
-    purse(court).add("TradeMoney", -due);
-    hall(court).set("Leader", playerBidding(court, price));
-    return withRole(court, {{"FirstRoleInfo", hall(court)["Leader"]}});
+    const Value bid = playerBidding(court, price), higher = outbid(court, price.integer());
+    if (!higher) purse(court).add("TradeMoney", -due);
+    hall(court)["Bids"].push(bid);
+    if (higher) hall(court)["Bids"].push(higher);
+    return withRole(court, {{"FirstRoleInfo", bid}});
 });
 
 const PracticeRule tellResult(
@@ -131,8 +162,9 @@ const PracticeRule buy(21768, [](Court& court, const Value& fields) -> Value {
     stock(court).add("LeftNum", -count);
     court.block("AuctionReduceDict").make(descending).make(fields["LotId"]).add(fields["TradeMoney"], count);
     purse(court).add("TradeMoney", -saturated(price));
-    hall(court).make("Sales").push({{"OrderId", descending}, {"LotId", fields["LotId"]},
-        {"RoleInfo", playerBidding(court, fields["TradeMoney"])}});
+    const Value paid = playerBidding(court, fields["TradeMoney"]);
+    hall(court).make("Sales").push(
+        {{"OrderId", descending}, {"LotId", fields["LotId"]}, {"RoleInfo", paid}, {"Bids", Value::list({paid})}});
     return withRole(
         court, {{"AwardList", court.give(Value::list({award}))}, {"ReduceList", Value::list({stock(court)})}});
 });
@@ -151,9 +183,9 @@ const PracticeRule takeSeat(21762, [](Court& court, const Value& fields) -> Valu
 });
 
 const PracticeRule tellBids(21772, [](Court& court, const Value& fields) -> Value {
-    const Value bids = Value::table(), sales = hall(court)["Sales"];
+    const Value told = Value::table(), sales = hall(court)["Sales"];
     for (const Value& sale : filtered(sales, {{"OrderId", fields["OrderId"]}, {"LotId", fields["LotId"]}}).items())
-        bids.push(sale["RoleInfo"]);
-    return {{"BidList", bids}};
+        for (int bid = sale["Bids"].length(); bid > 0; bid--) told.push(sale["Bids"][bid]);
+    return {{"BidList", told}};
 });
 }

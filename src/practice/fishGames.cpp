@@ -1,5 +1,6 @@
 // Trips from their first stage to their end, and what is bought for them. The casts are in fishCasts.cpp.
 #include "enum/FISH_GAMES.h"
+#include "modules/games/fishGames/Angling.h"
 #include "modules/games/fishGames/FishAwardMod.h"
 #include "modules/games/fishGames/FishBoardMod.h"
 #include "practice/Till.h"
@@ -25,10 +26,13 @@ Value stageRow(const Court& court, const Value& mapId, const Value& stageId) {
     return findRecord(court.tables()["TcCrossFishStageTask"], {{"MapId", mapId}, {"StageId", stageId}});
 }
 
-// Boards share their uuids, so nothing may stay of the last one.
+// Boards share their uuids, so nothing may stay of the last one. On every other trip left is right.
 void stock(const Court& court) {
-    const Value boards = court.state("FishBoards")[trip(court)["MapId"].text()];
-    trip(court).merge({{"MapInfo", boards[trip(court)["StageId"]].copy()}, {"CurHookElement", Value::table()}});
+    constexpr int width = 2 * int(fishGames::Angling::reel.x);
+    const Value board = court.state("FishBoards")[trip(court)["MapId"].text()][trip(court)["StageId"]].copy();
+    if (court.state("FishTrips")["Begun"].integer() % 2 == 0)
+        for (const Value& element : board.items()) element.set("x", width - element["x"].integer());
+    trip(court).merge({{"MapInfo", board}, {"CurHookElement", Value::table()}});
     court.state("FishSnapshot").clear();
 }
 
@@ -65,6 +69,7 @@ const PracticeRule setOut(21303, [](Court& court, const Value& fields) {
     vitality.add("Remaining", -1);
     trip(court).merge({{"CurScore", 0}, {"StoryId", 0}});
     court.state("FishBasket").clear();
+    court.state("FishTrips").add("Begun", 1);
     return beginStage(court, first);
 });
 

@@ -171,6 +171,45 @@ TEST_F(CrossSeaTradePageTest, AnOpenBidIsSentOnceAtThePriceThatWasAskedAboutAndI
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CrossSeaTradePageTest, WhoBidsLessThanARivalLosesTheItemAndKeepsHisMoney) {
+    const auto bid = [this](const char* sum) {
+        press("Other Sum");
+        type(sum);
+        press("OK");
+    };
+    openAuction();
+    passTime(31'000);
+    press("Result");
+    passTime(1000);
+    EXPECT_TRUE(sees("Sailing Permit Lady Fan (S1 Practice) leads with 2,000")) << "nobody tells of what he let pass";
+    bid("2100");
+    EXPECT_TRUE(sees("Practice (S1 Practice) leads with 2,100"));
+    passTime(3000);
+    EXPECT_TRUE(sees("Lady Fan (S1 Practice) leads with 2,206") && sees("Trade Money 20,000"));
+    passTime(31'000);
+    press("Result");
+    passTime(1000);
+    look("auction_lost");
+    EXPECT_TRUE(sees("went to Lady Fan (S1 Practice) for 2,206"));
+    press("OK");
+
+    press("Sealed Auction");
+    for (const char* goods : {"Silver", "Grain"}) {
+        press(goods, "Bid");
+        type("600");
+        press("OK");
+    }
+    back();
+    press("Auction House", "Enter");
+    press("OK");
+    EXPECT_TRUE(sees("Trade Money 19,400")) << "the second one was worth 750 to the rival";
+    press("Records");
+    press("Sealed Auction", "View");
+    press("Grain", "Bids");
+    EXPECT_TRUE(sees("Lady Fan (S1 Practice) 750 Practice (S1 Practice) 600"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(CrossSeaTradePageTest, ASealedBidBindsItsMoneyAndAFallingPriceIsPaidAsItWasShown) {
     openAuction();
     press("Sealed Auction");

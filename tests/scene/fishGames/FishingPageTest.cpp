@@ -85,6 +85,7 @@ TEST_F(FishingPageTest, ATripGoesThroughItsStagesAndFillsTheCollection) {
     const Value own = court().block("CrossFishRole"), best = own["PersonScore"];
     press("Waters");
     press("Lotus Pond", "Set Out");
+    EXPECT_EQ(court().block("CrossFishTrip")["MapInfo"]["a"]["x"], 836) << "where it was 300 on the first trip";
     press("Carp");
     EXPECT_EQ(own["ActiveScore"], best.integer() + 10);
     EXPECT_EQ(own["PersonScore"], best) << "the best trip counts there, not all of them";
