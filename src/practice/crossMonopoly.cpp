@@ -104,7 +104,8 @@ Value nextOnLoop(const Court& court, std::int64_t pips) {
     return affair;
 }
 
-// The player's charm doubles the score of the next cell that it is for; what the alliance has worked for doubles it always.
+// The player's charm doubles the goods or the score of the next cell that it is for; what the alliance has worked for
+// doubles the score always.
 void applyBuffs(const Court& court, const Value& affair, const Value& reply) {
     const Value own = ownOf(court), charm = own["BuffStat"]["1"]["BuffId"];
     const auto rowFor = [&](const char* table, const Value& buffId) {
@@ -112,8 +113,14 @@ void applyBuffs(const Court& court, const Value& affair, const Value& reply) {
         return containsId(row["AffairClass"], affair["AffairClass"]) ? row : Value();
     };
     const auto doubleScore = [&] { affair.set("AddScore", 2 * affair["AddScore"].integer()); };
+    const auto doubleGoods = [&] {
+        const Value goods = affair["ItemAwardList"].copy();
+        for (const Value& award : goods.items()) award.set(3, 2 * award[3].integer());
+        affair.set("ItemAwardList", goods);
+    };
     if (rowFor("TcCrossMonopolyPersonalBuff", charm)) {
-        doubleScore();
+        if (charm == CROSS_MONOPOLY_ACTIVITY::BUFF_TYPE::ITEM) doubleGoods();
+        else doubleScore();
         own.set("BuffStat", Value::table());
         reply.set("UseBuffDict", {{"1", charm}});
     }

@@ -1,9 +1,12 @@
-// The periods follow the player, not the clock: the deployment begins with his sign-up, and the first battle once he
-// has deployed for the third day; the awards follow when no city of another server stands. Every attack hits, and
-// brigands come when the first city has fallen. As the siege is over after one battle, its chests count for all days.
+// The periods don't keep the player waiting: the deployment begins with his sign-up, and the first battle once he has
+// deployed for the third day; the awards follow when no city of another server stands. Otherwise they follow the clock.
+// Every attack hits, and brigands come when the first city has fallen. As the siege may be over after one battle, its
+// chests count for all days.
 #include "enum/CROSS_SIEGE_STATUS.h"
+#include "modules/expeditions/crossSiege/periods.h"
 #include "practice/PracticeRule.h"
 #include "practice/clock.h"
+#include "practice/day.h"
 #include "practice/fixedReply.h"
 #include "practice/standings.h"
 #include "tools/lists.h"
@@ -30,9 +33,23 @@ Value standing(const Court& court) {
 
 // Their vitality lights the entrance before the player has seen the battlefield.
 void tellAttackers(const Court& court) {
-    if (siege(court)["ActivityPeriod"] == FIRST_BATTLE)
-        cache(court).set("VitList", filtered(entries(court), {{"RoundId", 1}, {"FightType", 1}}).copy());
+    const crossSiege::Period& period = crossSiege::periodOf(siege(court)["ActivityPeriod"]);
+    if (period.kind == crossSiege::Period::battle)
+        cache(court).set("VitList", filtered(entries(court), {{"RoundId", period.stage}, {"FightType", 1}}).copy());
 }
+
+// Up to the last battle, after which the awards are made out.
+const PracticeHourglass nextPeriod([](const Court& court) {
+    const Value block = court.account()["CrossSiegeActivityData"], times = block["CrossSiegeActivity"];
+    if (!times) return;
+    std::int64_t period = block["ActivityPeriod"].integer();
+    while (
+        period >= APPLY && period < THIRD_BATTLE && dateToSec(times[crossSiege::periodOf(period).end]) <= Court::now())
+        period++;
+    if (block["ActivityPeriod"] == period) return;
+    block.set("ActivityPeriod", period);
+    tellAttackers(court);
+});
 
 // None if the minister is not in the siege, or has too little.
 Value changeVitality(const Court& court, const Value& ministerId, int by) {

@@ -4,7 +4,14 @@
 #include "tools/text.h"
 #include "tools/time.h"
 
+#include <vector>
+
 namespace {
+std::vector<PracticeHourglass::Look>& hourglasses() {
+    static std::vector<PracticeHourglass::Look> all;
+    return all;
+}
+
 using Steps = std::vector<std::string>;
 
 void renew(const Value& table, const Steps& path, const Value& fresh) {
@@ -51,10 +58,13 @@ bool beginIfDue(const Court& court, const Period& period, std::int64_t start) {
 }
 }
 
+PracticeHourglass::PracticeHourglass(Look look) { hourglasses().push_back(look); }
+
 void practiceDay::beginIfDue(const Court& court) {
     const std::int64_t now = Court::now(), midnight = dateToSec(secToDate(now, "00:00:00"));
     constexpr std::int64_t firstMonday = 4 * day;    // of 1970
     ::beginIfDue(court, {"Hour", "Hourly", hour}, now - (now - midnight) % hour);
     if (::beginIfDue(court, {"Day", "Daily", day}, midnight)) court.state("AgreedToday").clear();
     ::beginIfDue(court, {"Week", "Weekly", 7 * day}, midnight - (midnight - firstMonday) % (7 * day));
+    for (const PracticeHourglass::Look look : hourglasses()) look(court);
 }

@@ -12,3 +12,10 @@ class Court;
 namespace practiceDay {
 void beginIfDue(const Court& court);
 }
+
+// What else time alone brings, such as the next period of an event. It registers itself, as a `PracticeRule` does, and
+// looks at the clock before each request, once a new day has begun.
+struct PracticeHourglass {
+    using Look = void (*)(const Court& court);
+    explicit PracticeHourglass(Look look);
+};

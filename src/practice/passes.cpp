@@ -1,19 +1,36 @@
-// The two monthly passes. Their weeks never change here.
+// The two monthly passes. Their tasks are counted and claimed anew each week.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
+#include "practice/day.h"
 #include "tools/lists.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 namespace {
-constexpr int everybody = 1, week = 1, cycle = 1;
+constexpr int everybody = 1, cycle = 1;
 
 struct PracticePass {
     Value block;
     const char* roleName;
-    Value bought, levels, awards, tasks;
+    Value activity, bought, levels, awards, tasks;
 
     Value role() const { return block.make(roleName); }
+
+    int week() const {
+        const Value bounds = activity["TimeRange"];
+        int number = 1;
+        while (number + 1 < bounds.length() && dateToSec(bounds[number + 1]) <= Court::now()) number++;
+        return number;
+    }
+
+    // The first task is to log in, and by then the player has done so.
+    void beginWeekIfDue() const {
+        const Value counts = role().make("TaskData");
+        if (!activity || counts[week()]["1"]) return;
+        counts.clear();
+        counts.set(week(), {{"1", 1}, {"2", 0}});
+    }
 
     Value answer(const Value& given) const {
         if (given.size() == 0) return Court::refusal("There is nothing to claim.");
@@ -48,8 +65,8 @@ struct PracticePass {
         const Value given = Value::table();
         for (const Value& row : tasks.items()) {
             const Value type = row["TaskType"], id = row["TaskId"],
-                        claimed = role().make("TaskAwardStat").make(week).make(type);
-            const bool isReached = role()["TaskData"][week][type].integer() >= row["ProgressValue"].integer();
+                        claimed = role().make("TaskAwardStat").make(week()).make(type);
+            const bool isReached = role()["TaskData"][week()][type].integer() >= row["ProgressValue"].integer();
             if ((fields["TaskId"] && fields["TaskId"] != id) || !isReached || containsId(claimed, id)) continue;
             claimed.push(id);
             role().add("TotalScore", row["AwardList"][1][3]);
@@ -63,6 +80,7 @@ PracticePass monthly(const Court& court) {
     const Value block = court.block("MonthlyActivityData");
     return {.block = block,
         .roleName = "MonthlyRole",
+        .activity = block["MonthlyActivity"],
         .bought = block["MonthlyRepeatRole"]["BuyData"][cycle],
         .levels = court.tables()["TcMonthlyLvCfg"],
         .awards = block["MonthlyLvAwardCfg"],
@@ -73,11 +91,16 @@ PracticePass second(const Court& court) {
     const Value block = court.block("NewMonthlyActivityData"), tables = court.serverTables();
     return {.block = block,
         .roleName = "NewMonthlyRole",
+        .activity = block["NewMonthlyActivity"],
         .bought = block["NewMonthlyRole"]["BuyData"],
         .levels = tables["TbNewMonthlyLvCfg"],
         .awards = tables["TbNewMonthlyLvAwardCfg"],
         .tasks = tables["TbNewMonthlyTaskCfg"]};
 }
+
+const PracticeHourglass weeks([](const Court& court) {
+    for (const PracticePass& pass : {monthly(court), second(court)}) pass.beginWeekIfDue();
+});
 
 template <auto pass> Value claimLevels(Court& court, const Value& fields) {
     return pass(court).claimLevels(court, fields);

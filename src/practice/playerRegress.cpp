@@ -1,6 +1,8 @@
-// Each day's sign-in has its own award, and a wish pays what was wished for.
+// Each day's sign-in and tasks have their own awards, and a wish pays what was wished for.
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "tools/lists.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 namespace {
@@ -10,6 +12,31 @@ const PracticeRule sign(18605, [](Court& court, const Value& fields) -> Value {
         return Court::refusal("There is nothing to claim.");
     signedDays.push(day);
     return {{"AwardList", court.give(role["SignAwardCfg"][day])}, {"SignAwardStatus", signedDays}};
+});
+
+// The special task of a day is to have all its others behind oneself.
+bool isDone(const Court& court, const Value& task) {
+    if (task["IsSpecialTask"] != 1) {
+        const Value counts = court.fixedReply(18601)["RoleBehaviorStat"];
+        return findRecord(counts, {{"BehaviorType", task["BehaviorType"]}})["Count"].integer() >=
+               task["TaskValue"].integer();
+    }
+    const Value claimed = court.block("RegressRole")["TaskAwardStatus"];
+    const Value others =
+        filtered(court.tables()["TcPlayerRegressTask"], {{"DayNum", task["DayNum"]}, {"IsSpecialTask", 0}});
+    return filter(others, [&](const Value& other) { return !containsId(claimed, other["TaskId"]); }).size() == 0;
+}
+
+const PracticeRule claimTask(18606, [](Court& court, const Value& fields) -> Value {
+    const Value task = findById(court.tables()["TcPlayerRegressTask"], "TaskId", fields["TaskId"]),
+                day = task["DayNum"];
+    const std::int64_t today = getPassDayIndex(court.block("PlayerRegressData")["TriggerStartTime"]);
+    if (!task || day.integer() > today || !isDone(court, task)) return Court::refusal("There is nothing to claim.");
+    const Value reply = fixedReplies::booked(court, 18606, fields);
+    if (reply["Stat"].integer() != 0) return reply;
+    const Value ofDay = court.block("RegressRole")["SpecialTaskAwardCfg"][day];
+    reply.set("AwardList", court.give(task["IsSpecialTask"] == 1 ? ofDay : task["AwardList"]));
+    return reply;
 });
 
 const PracticeRule wish(18603, [](Court& court, const Value& fields) {

@@ -347,6 +347,10 @@ const Labels inRewards{"Rewards", "Ranking", "Rank Rewards"}, inTotal{"Total Sco
     inRanking{"Ranking", "Rank Rewards"};
 constexpr bool onMap = false;
 
+// One minister after another, each until his strength is used up.
+const Labels searching{"OK", "Fight", "Open", "Secure Points", "Search", "Qin Shu", "Wen Kai", "Song Yi", "Bai Jun",
+    "Mu Qing", "Han Shuo", "He Miao", "Ye Fang", "Square 2"};
+
 const Event events[] = {
     {"Celadon Kiln", "CrossCeladonActivity.EndTime", {}, {"To the Kiln"}, {"OK", "Fight", "Dig", "Open", "Build"}},
     {"Tower Climb", "CrossTowerActivity.EndTime", {}, {"Climb"},
@@ -359,10 +363,9 @@ const Event events[] = {
     {"Match Three", "CrossClearanceActivity.EndTime", {"Choose", "Yuan Zhi"}, {}, {"OK", "", "Settle", "Start"},
         swapTiles},
     {"Naadam", "CrossNaadamActivity.EndTime", {"Send Minister", "Yuan Zhi"}, {}, {"OK", "Fight", "Search"}},
-    {"Ancient Ruins", "CrossRuinsData.Activity.EndTime", {"Square 2", "Wei Lan"}, {"My Square"},
-        {"OK", "Fight", "Open", "Secure Points", "Search"}},
-    {"Ruins", "RuinsActivityData.RuinsActivityData.EndTime", {"Square 2", "Wei Lan"}, {"My Square"},
-        {"OK", "Fight", "Open", "Secure Points", "Search"}, nullptr, inRanking, onMap},
+    {"Ancient Ruins", "CrossRuinsData.Activity.EndTime", {"Square 2", "Wei Lan"}, {"My Square"}, searching},
+    {"Ruins", "RuinsActivityData.RuinsActivityData.EndTime", {"Square 2", "Wei Lan"}, {"My Square"}, searching, nullptr,
+        inRanking, onMap},
     {"Academy Contest", "CrossContendActivity.EndTime", {"Village School 1", "Move In", "OK"}, {"Study"},
         {"OK", "Collect", ""}, studyOn, inRewards},
     {"Patrol", "CrossPatrolActivity.EndTime", {}, {"Tower"}, {"OK", "Fight"}, nullptr, inRewards},

@@ -61,6 +61,24 @@ TEST_F(PracticeMarksTest, GiftsOfTheDayGoOutWithTheLastAndAreAnnouncedAnewTheNex
     for (const auto& [mark, gifts] : cases) EXPECT_TRUE(isLit(mark)) << mark;
 }
 
+TEST_F(PracticeMarksTest, EachWeekOfAPassBringsItsTasksAnew) {
+    constexpr std::int64_t untilNextWeek = 5 * 86400;
+    const struct {
+        const char* mark;
+        int claimTasks, claimLevels;
+    } passes[] = {{"MonthlyActivityData.RedDot", 20906, 20904}, {"NewMonthlyActivityData.RedDot", 22106, 22104}};
+    enter();
+    for (const std::int64_t wait : {std::int64_t(0), untilNextWeek}) {
+        moveDeviceClock(wait);
+        for (const auto& [mark, claimTasks, claimLevels] : passes) {
+            EXPECT_TRUE(claims(claimTasks, {})) << "whoever logs in has done the first";
+            EXPECT_TRUE(isLit(mark));
+            EXPECT_TRUE(claims(claimLevels, {}));
+            EXPECT_FALSE(isLit(mark) || claims(claimTasks, {}));
+        }
+    }
+}
+
 TEST_F(PracticeMarksTest, DeedsLightAMarkUntilWhatTheyHaveBroughtIsUsedUp) {
     struct Step {
         int action;

@@ -120,6 +120,7 @@ Page battlePage() {
             {"update_brigand_btn_visible", [](const Value&) { noteStageAward(); }}},
         .isOver = [] { return !crossSiegeMod().checkActivityOpen(); },
         .opened = enterMap,
+        .eachSecond = followPeriods(),
         .cleanUp = [] { crossSiegeBrigandMod().updateBrigandDataInfo("InMap", {}); },
         .closed = [] { crossSiegeEntryMod().leaveBattleMap(); }};
 }

@@ -26,6 +26,14 @@ void showPeriod(Sheet& sheet) {
     sheet.countdown(filled(label, {{"{num}", period.stage}}), crossSiegeMod().getCurStatusEndTime());
 }
 
+// Only the server knows what comes next, and its next sync may be more than a minute away.
+Callback<> followPeriods() {
+    return [asked = std::make_shared<Value>()] {
+        const Value end = crossSiegeMod().getCurStatusEndTime();
+        if (hasPassed(end) && std::exchange(*asked, end) != end) crossSiegeEntryMod().getCrossSiegeSceneData({});
+    };
+}
+
 namespace {
 void build(const Value& row, const Done& done) {
     crossSiegeBuildMod().buildCrossSiegeCity(row["Id"], [row, done](const Value& reply) {
@@ -91,6 +99,7 @@ Page wholePage() {
         .isOver = [] { return !crossSiegeMod().checkActivityOpen(); },
         .dependsOn = [] { return crossSiegeMod().getCrossSiegeStatus(); },
         .opened = offerRules,
+        .eachSecond = followPeriods(),
         .closed = closed};
 }
 

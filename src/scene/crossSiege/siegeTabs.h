@@ -12,4 +12,5 @@ bool canFight();    // a battle is on, and one of today's ministers has the vita
 std::string text(Key key, const Value& values = {});
 std::string cityName(const Value& serverId);
 void showPeriod(page::Sheet& sheet);
+Callback<> followPeriods();    // for each second of a page that shows it
 }

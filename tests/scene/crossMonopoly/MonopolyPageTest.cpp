@@ -208,6 +208,30 @@ TEST_F(MonopolyPageTest, ACharmHelpsOnceAndThatOfTheAllianceOnceItIsLearned) {
     EXPECT_FALSE(sees("Crane Charm"));
 }
 
+TEST_F(MonopolyPageTest, EachDrawAtTheShrineHelpsInAnotherWay) {
+    const Value own = court().block("CrossMonopolyRole");
+    const auto goTo = [&](int cell) { own.merge({{"GridId", cell - 1}, {"VitUseCount", 0}}); };
+    openBoardAt(5);
+    throwFor("Shrine", {"Draw", "OK"});
+    goTo(6);
+    throwFor("Shrine", {});
+    const std::int64_t stamina = own["Vit"]["Remaining"].integer();
+    press("Draw");
+    EXPECT_TRUE(sees("Stamina +3"));
+    EXPECT_EQ(own["Vit"]["Remaining"], stamina + 3);
+    press("OK");
+    goTo(6);
+    throwFor("Shrine", {"Draw"});
+    EXPECT_TRUE(sees("Carp Charm"));
+    press("OK");
+    goTo(14);
+    throwAndWalk();
+    passTime(3000);    // the way is long
+    look("board_doubled_chest");
+    EXPECT_TRUE(sees("Wayside Chest") && sees("10,000") && sees("Your charm has doubled the goods."));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(MonopolyPageTest, ABoardClosedDuringAMoveShowsEachWaitingBoxOnceAtItsNextOpening) {
     struct Case {
         int from;

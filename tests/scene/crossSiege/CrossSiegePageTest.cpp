@@ -189,6 +189,25 @@ TEST_F(CrossSiegePageTest, TheFallOfTheLastForeignCityEndsTheSiege) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CrossSiegePageTest, WhoWaitsAtThePageSeesEachPeriodFollowTheLast) {
+    const Value times = court().block("CrossSiegeActivityData")["CrossSiegeActivity"];
+    goToBattle();
+    times.set("FirstBattleEndTime", Court::timeOf("now+20"));
+    times.set("SecondBattlePrepareStartTime", Court::timeOf("now+40"));
+    times.set("SecondBattleStartTime", Court::timeOf("now+60"));
+    enter();
+    open();
+    press("Battlefield");
+    for (const char* period : {"Battle 1 ends in", "Truce ends in", "Battle 2 begins in", "Battle 2 ends in"}) {
+        EXPECT_TRUE(sees(period));
+        passTime(period == std::string("Battle 1 ends in") ? 19'000 : 20'000);
+    }
+    press("Server 2", "Besiege");
+    for (const char* text : {"Call Defender", "Attack"}) press(text);
+    EXPECT_EQ(sent(15733)["MinisterId"], 36) << "who was deployed for this day";
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(CrossSiegePageTest, ARankAwardIsClaimedThroughThePopup) {
     court().block("CrossSiegeActivityData").set("ActivityPeriod", CROSS_SIEGE_STATUS::AWARD);
     court().block("CrossSiegeActivityData")["CrossSiegeActivity"].set("ThirdBattleEndTime", Court::timeOf("now-60"));

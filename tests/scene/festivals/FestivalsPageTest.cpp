@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "engine/Loop.h"
 #include "event/EventManager.h"
+#include "modules/festivals/playerRegress/PlayerRegressTaskMod.h"
 #include "modules/festivals/sakuraGarden/SakuraGardenMod.h"
 #include "moveDeviceClock.h"
 #include "practice/marks.h"
@@ -109,6 +110,29 @@ TEST_F(FestivalsPageTest, AReturningPlayerIsWelcomedAndHisTasksUnlockAGift) {
     pay("Homecoming Pack", "US$4.99");
     EXPECT_TRUE(sees("Sold Out"));
     expectSound("Return");
+}
+
+TEST_F(FestivalsPageTest, EachDayOfTheReturnHasTasksThatAreMarkedOnceTheyAreDone) {
+    constexpr std::int64_t oneDay = 86400;
+    constexpr int today = 2, last = 7;
+    enter();
+    for (int day = today + 1; day <= last; day++) {
+        moveDeviceClock(oneDay);
+        enter();
+        visit("Return");
+        press("Tasks");
+        EXPECT_TRUE(sees("Complete day " + std::to_string(day)));
+        EXPECT_EQ(playerRegressTaskMod().getPlayerRegressSubTaskRed(day), day == last) << day;
+        backToPalace();
+    }
+    visit("Return");
+    press("Tasks");
+    look("regress_last_day");
+    for (const char* task : {"Come back on 7 days", "Complete day 7"}) press(task, "Claim");
+    EXPECT_FALSE(playerRegressTaskMod().getPlayerRegressSubTaskRed(last));
+    press("Levy silver", "Claim");
+    EXPECT_EQ(timesSent(18606), 2);
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(FestivalsPageTest, AWishAndARebateAreTakenOnlyWhenTheirTimeHasCome) {
