@@ -18,6 +18,8 @@
 #include <cstdlib>
 
 namespace {
+constexpr const char* never = "2010-01-10 09:00:00";    // when what is owned for good expires
+
 bool isList(const Value& value) { return value[1] && value[value.size()]; }
 
 void addTo(const Value& known, const Value& more) {
@@ -125,7 +127,7 @@ std::int64_t Court::add(
     Value item = recordOf(itemType, itemId, activityId);
     if (!item) {
         const bool isEvents = isOfEvent(itemType, activityId);
-        item = {{"ItemType", itemType}, {"ItemId", itemId}, {"IsTimeLimit", 0}};
+        item = {{"ItemType", itemType}, {"ItemId", itemId}, {"IsTimeLimit", 0}, {"ExpireTime", never}};
         if (isEvents) item.set("ActivityId", activityId);
         block(isEvents ? "CrossActivityItem" : "TbItem").push(item);
     }

@@ -1,6 +1,7 @@
 // The chat: every line is kept for the history, and somebody answers the player's a moment later.
 #include "enum/CHAT.h"
 #include "enum/ITEMTYPE.h"
+#include "modules/social/chat/UnlimitedPacketMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "tools/firstOf.h"
@@ -73,6 +74,12 @@ Value friendOf(const Court& court, const Value& privateId) {
     for (const auto& [roleId, record] : secretFriends.fields())
         if (isSameId(record["PrivateId"], privateId)) return roleId.text();
     return {};
+}
+
+Value noteRead(const Value& friends, const Value& fields) {
+    for (const Value& roleId : listIn(fields, "FriendIdList").items())
+        if (const Value record = friends[roleId]) record.set("ReadTimeStamp", fields["ReadTimeStamp"]);
+    return Value::table();
 }
 
 void answer(const Court& court, const Value& line) {
@@ -233,10 +240,11 @@ const PracticeRule rules[] = {
         }},
     {15243,
         [](Court& court, const Value& fields) {
-            const Value record =
-                court.account()["LoginDataOfFriendSys"]["FriendDict"][listIn(fields, "FriendIdList")[1]];
-            if (record) record.set("ReadTimeStamp", fields["ReadTimeStamp"]);
-            return Value::table();
+            return noteRead(court.account()["LoginDataOfFriendSys"]["FriendDict"], fields);
+        }},
+    {22029,
+        [](Court& court, const Value& fields) {
+            return noteRead(court.account()["CrossCouple"]["LoginDataOfSecretFriendSys"]["SecretFriendDict"], fields);
         }},
 
     {18010,
@@ -245,7 +253,25 @@ const PracticeRule rules[] = {
         }},
     {18040,
         [](Court& court, const Value& fields) {
-            return postPacket(court, fields, ITEMTYPE::UNLIMIT_RED_PACKET_ITEM, "UnLimitRedGuid", "UnLimitRedId");
+            const Value reply =
+                postPacket(court, fields, ITEMTYPE::UNLIMIT_RED_PACKET_ITEM, "UnLimitRedGuid", "UnLimitRedId");
+            if (!reply["Id"]) return reply;
+            const Value packet =
+                UnlimitedPacketMod::postedWith(findRecord(chatOf(court)["Lines"], {{"Id", reply["Id"]}}));
+            packet.set("EndTime", UnlimitedPacketMod::getEndTime(packet));
+            chatOf(court).make("OwnPackets").push(packet);
+            return reply;
+        }},
+    {18041,
+        [](Court& court, const Value& fields) {
+            const Value reply = fixedReplies::booked(court, 18041, fields);
+            const Value packet = findRecord(chatOf(court)["OwnPackets"], {{"RedGuid", fields["RedGuid"]}});
+            if (packet && reply["Stat"].integer() == 0) packet.set("IsReceive", 1);
+            return reply;
+        }},
+    {18042,
+        [](Court& court, const Value&) -> Value {
+            return {{"RedList", joined({court.fixedReply(18042)["RedList"], chatOf(court)["OwnPackets"]})}};
         }},
     {18011, grab},
     {18012, grab},

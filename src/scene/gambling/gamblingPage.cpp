@@ -38,6 +38,7 @@ void showDice(const Value& thrown, const std::string& about) {
 
 void showThrow(const Value& reply) {
     game().setAwardHistory(reply["AwardList"]);
+    game().haveAwardNotGet();    // the throw counts among the feats
     std::string about = filled(textsOf("GAMBLING")["AWARD_BOX"][2]) + amount(reply["AddScore"]);
     if (reply["hasNewDesk"]) about += "\n" + text("CONGRATULATIONS", {{"{deskName}", deskName(deskLevel())}});
     showDice(reply, about);

@@ -61,9 +61,10 @@ Row offerRow(const Value& offer, Kind kind, const Value& end) {
         row.detail = text("AT_COURT") + timesRecruited(id);
         return row;
     }
-    const auto recruit = [id, isMinister](Done done) {
-        if (isMinister) ministerRecruitMod().recruitMinister(id, done);
-        else concubineActivityMod().useItemGetConcubine(id, done);
+    const auto recruit = [id, isMinister](const Done& done) {
+        const Done counted = done.after([id] { recruitMod().enterOwlRecruit(id); });
+        if (isMinister) ministerRecruitMod().recruitMinister(id, counted);
+        else concubineActivityMod().useItemGetConcubine(id, counted);
     };
     row.detail = text(isMinister ? "MINISTER" : "CONSORT") + timesRecruited(id);
     row.note = hasPassed(end) ? "" : timeLeft(end);

@@ -58,7 +58,8 @@ void showProducts(Sheet& sheet, const Value& type) {
     const auto buy = [type](const Value& entry, std::int64_t count, const Done& done) {
         const Value product = entry["itemData"];
         const auto order = [=] {
-            shopActivityMod().buyItem({product["ProductId"], product["BuyTimes"].integer(), count, type}, done, done);
+            shopActivityMod().buyItem({product["ProductId"], product["BuyTimes"].integer(), count, type},
+                done.thenFetch(), done);    // the purchase counts among the tasks
         };
         if (!isOwned(product)) return order();
         // Not refused: what is worn for a time can be renewed.

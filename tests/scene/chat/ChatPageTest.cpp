@@ -192,6 +192,27 @@ TEST_F(ChatPageTest, OnAnotherDeviceTheChatIsTheSame) {
     }
 }
 
+TEST_F(ChatPageTest, APacketForTheWholeSeasonCanBeOpenedOnceWheneverThePlayerComes) {
+    visit("Chat");
+    press("Season");
+    press("Packet");
+    press("OK");
+    enter();
+    visit("Chat");
+    press("Red Packets");
+    press("Good luck!", "Open");
+    press("OK");
+    EXPECT_TRUE(sent(18041));
+    archiveMod().getLocalData().clear();
+    forgetRequests();
+    enter();
+    visit("Chat");
+    press("Red Packets");
+    press("For spring", "Open");
+    press("OK");
+    EXPECT_FALSE(sees("Open"));
+}
+
 TEST_F(ChatPageTest, APacketThatHasExpiredCannotBeOpened) {
     visit("Chat");
     press("Season");

@@ -90,6 +90,11 @@ TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
     press("Rank Rewards");
     look("match_three_rank_awards");
     expectOwnsWhatTheServerSays();
+    enter();
+    visit("Cross-Server");
+    press("Match Three");
+    press("Portraits");
+    EXPECT_TRUE(sees("This portrait is yours for good."));
 }
 
 TEST_F(MatchThreePageTest, WhatTheEventPaysIntoTheSeasonIsClaimedThere) {

@@ -2,6 +2,7 @@
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "moveDeviceClock.h"
+#include "topLayer.h"
 
 using DragonPageTest = WalkTest;
 
@@ -71,6 +72,10 @@ TEST_F(DragonPageTest, MinistersStudyOnTheEmperorsSeatOneByOneOrAllAtOnce) {
 
     press("Fill the Seats");
     passTime(31000);
+    enter();
+    visit("Dragons");
+    EXPECT_TRUE(isTabMarked("Study")) << "who comes back is led to the lesson that is over";
+    press("Study");
     press("Claim All");
     press("OK");
     EXPECT_EQ(ministerMod().getMinisterSkillPoint(17), 15);

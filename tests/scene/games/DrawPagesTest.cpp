@@ -151,6 +151,7 @@ TEST_F(DrawPagesTest, DiceAreThrownForCouponsOrForFun) {
     look("dice_result");
     press("OK");
     look("dice");
+    EXPECT_TRUE(isTabMarked("My Feats"));
     press("Throw");
     EXPECT_EQ(lastToast(), "Please claim your rewards!");
     enter();    // the choice is kept while the program is closed

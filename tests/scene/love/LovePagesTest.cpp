@@ -10,6 +10,7 @@
 #include "net/PushMod.h"
 #include "scene/love/RomanceWalk.h"
 #include "scene/placeMap/Entrance.h"
+#include "topLayer.h"
 #include "ui/shown.h"
 
 namespace {
@@ -133,7 +134,9 @@ TEST_F(LovePagesTest, ASecretFriendIsGreetedAnswersAndAcceptsAProposal) {
     press("Empress Liang", "Whisper");
     EXPECT_TRUE(sees("Greetings! I am Practice"));
     EXPECT_EQ(timesSent(22029), 1) << "her answer was read";
-    back();
+    enter();
+    visit("Romance");
+    EXPECT_FALSE(isTabMarked("Secret Friends"));
     press("Candidates");
     press("Empress Liang", "Propose");
     EXPECT_TRUE(sees("Unanswered"));

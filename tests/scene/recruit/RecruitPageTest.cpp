@@ -21,7 +21,7 @@ TEST_F(RecruitPageTest, AFamousMinisterIsRecruitedAndThenStrengthened) {
     look("recruit_newcomer");
     tapAt(568, 600);
     passTime(1000);
-    EXPECT_TRUE(sees("Gongsun Yao At your court"));
+    EXPECT_TRUE(sees("Gongsun Yao At your court. Recruited 313 times"));
     press("Ranking");
     look("recruit_ranked");
     press("Practice", "View");

@@ -9,6 +9,7 @@
 #include "practice/Till.h"
 #include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
+#include "topLayer.h"
 
 namespace {
 class StorePagesTest : public WalkTest {
@@ -256,6 +257,7 @@ TEST_F(StorePagesTest, APurchaseAtTheFairFulfilsItsTask) {
     press("OK");
     EXPECT_TRUE(same(sent(18402), R"({"ActivityId": 521, "ProductId": 2, "BuyTimes": 0, "Count": 1})"));
     EXPECT_TRUE(sees("Sold Out"));
+    EXPECT_TRUE(isTabMarked("Tasks"));
     press("Tasks");
     press("Claim");
     EXPECT_EQ(timesSent(18403), 1);
