@@ -95,15 +95,21 @@ const PracticeRule rankFighters(15735, [](Court& court, const Value& fields) {
     return reply;
 });
 
+// It counts for the player's server, too, whose score the battlefield shows.
+void countDamage(const Court& court, std::int64_t damage, const Value& reply) {
+    reply.set("RoleScore", court.block("SiegeScene").add("DamageScore", damage));
+    reply.set("RoleRank", practiceStandings::tell(court, "siegeDamage")["Rank"]);
+    findById(court.block("SiegeMap")["Citys"], "ServerId", ownServer).add("Score", damage);
+}
+
 void strike(const Court& court, const Value& city, std::int64_t damage, const Value& reply) {
     city.set("HP", std::max<std::int64_t>(city["HP"].integer() - damage, 0));
     struck(court).add(city["ServerId"].text(), damage);
     if (const Value map = court.block("SiegeMap"); city["HP"] == 0 && map["BreakChest"] == 0)
         map.merge({{"BreakChest", 1},
             {"BrigandCityInfo", {{"CreateTime", secToDate(Court::now())}, {"HP", 500}, {"MaxHP", 500}}}});
-    reply.set("RoleScore", court.block("SiegeScene").add("DamageScore", damage));
+    countDamage(court, damage, reply);
     if (!hasTarget(court)) endSiege(court);
-    reply.set("RoleRank", practiceStandings::tell(court, "siegeDamage")["Rank"]);
 }
 
 const PracticeRule tellScene(15701, [](Court& court, const Value&) {
@@ -190,9 +196,29 @@ const PracticeRule attack(15733, [](Court& court, const Value& fields) -> Value 
     return reply;
 });
 
+// One blow beats them.
+std::int64_t strengthOfBrigands(const Court& court) {
+    return court.block("SiegeMap")["BrigandCityInfo"]["HP"].integer();
+}
+
 const PracticeRule attackBrigands(15743, [](Court& court, const Value& fields) -> Value {
-    if (!court.block("SiegeMap")["BrigandCityInfo"]["HP"]) return {{"Stat", targetBroken}};
-    return fixedReplies::booked(court, 15743, fields);
+    const std::int64_t strength = strengthOfBrigands(court);
+    if (isOver(court)) return Court::refusal("This event has ended.");
+    if (strength == 0) return {{"Stat", targetBroken}};
+    const Value attacker = changeVitality(court, fields["MinisterId"], -1);
+    if (!attacker) return Court::refusal("This minister has no vitality left.");
+    const Value reply = fixedReplies::booked(court, 15743, fields);
+    countDamage(court, strength, reply);
+    reply.set("AtkMinister", attacker);
+    return reply;
+});
+
+const PracticeRule hireAgainstBrigands(15744, [](Court& court, const Value& fields) -> Value {
+    const std::int64_t strength = strengthOfBrigands(court);
+    if (isOver(court)) return Court::refusal("This event has ended.");
+    const Value reply = fixedReplies::booked(court, 15744, fields);
+    if (!reply["Stat"]) countDamage(court, strength, reply);
+    return reply;
 });
 
 const PracticeRule buyVitality(15736, [](Court& court, const Value& fields) {
@@ -213,6 +239,18 @@ const PracticeRule hire(15737, [](Court& court, const Value& fields) -> Value {
     }
     map.make("CrossSiegeBattleStat").remove("MercenaryEvent");
     reply.merge({{"DefCitys", map["Citys"]}, {"CrossSiegeBattleStat", map["CrossSiegeBattleStat"]}});
+    return reply;
+});
+
+const PracticeRule build(15752, [](Court& court, const Value& fields) -> Value {
+    constexpr int experienceOfLevel = 50, guardsOfLevel = 5;
+    const Value reply = fixedReplies::booked(court, 15752, fields), city = court.block("SiegeCity");
+    if (reply["Stat"]) return reply;
+    while (city["Exp"].integer() >= city["CityLv"].integer() * experienceOfLevel) {
+        city.add("CityLv", 1);
+        city.add("GuardNum", guardsOfLevel);
+    }
+    reply.merge(picked(city, {"CityLv", "GuardNum"}));
     return reply;
 });
 

@@ -5,6 +5,7 @@
 #include "practice/fixedReply.h"
 #include "practice/marks.h"
 #include "tools/lists.h"
+#include "tools/time.h"
 
 #include <algorithm>
 
@@ -37,6 +38,10 @@ void setHealth(const Court& court, const Value& id, std::int64_t health) {
         }
 }
 
+std::int64_t waitingCoins(const Court& court) {
+    return ownOf(court)["OutCoin"].integer() - ownOf(court)["HaveOutCoin"].integer();
+}
+
 // The reply with all that the client keeps of the player.
 Value withState(const Court& court, const Value& reply = Value::table()) {
     const Value records = Value::table();
@@ -51,7 +56,8 @@ Value withState(const Court& court, const Value& reply = Value::table()) {
                                : isInTeam  ? inTeam
                                            : idle}});
     }
-    reply.merge({{"MinisterData", records}, {"SiegelordRole", ownOf(court)}});
+    reply.merge(
+        {{"MinisterData", records}, {"SiegelordRole", ownOf(court)}, {"AlliesCoinStatus", waitingCoins(court) > 0}});
     return reply.copy();
 }
 
@@ -136,6 +142,46 @@ const PracticeRule garrison(20208, [](Court& court, const Value& fields) {
     return withState(court, reply);
 });
 
+Value mapRow(const Court& court, const Value& place) {
+    return court.tables()["TcCrossSiegelordMap1"]["x" + place["X"].text() + "y" + place["Y"].text()];
+}
+
+// Each event has its own mines.
+Value terrainAt(const Court& court, const Value& place) {
+    constexpr int mine = 4;
+    const bool isMine =
+        bool(findRecord(court.serverTables()["TbCrossSiegelordMap"], {{"X", place["X"]}, {"Y", place["Y"]}}));
+    return findById(court.tables()["TcCrossSiegelordTerrain"], "TerrainId",
+        isMine ? Value(mine) : mapRow(court, place)["TerrainId"]);
+}
+
+Value ownTiles(const Court& court) { return filtered(court.block("ConquestTiles"), {{"Owner", ownSeat}}); }
+
+// Who holds these places by now.
+void tellHolders(const Court& court, const Value& places) {
+    for (const Value& place : places.items())
+        if (const Value tile = findRecord(court.block("ConquestTiles"), {{"X", place["X"]}, {"Y", place["Y"]}})) {
+            place.merge(picked(tile["LastOccupyRoleInfo"], {"AlliesType", "CountryId"}));
+            place.set("Owner", tile["Owner"]);
+        }
+}
+
+const PracticeRule tellMap(20201, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 20201, fields);
+    tellHolders(court, reply["BuildingPoints"]);
+    tellHolders(court, Value::list({reply["Royal"]}));
+    reply.set("AlliesCoinStatus", waitingCoins(court) > 0);
+    return reply;
+});
+
+const PracticeRule tellArea(20219, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 20219, fields);
+    tellHolders(court, reply["BuildingPoints"]);
+    reply.set("PointStat",
+        filter(ownTiles(court), [&](const Value& tile) { return mapRow(court, tile)["AreaId"] == fields["AreaId"]; }));
+    return reply;
+});
+
 Value tellOfTile(Court& court, const Value& fields) { return Value{{"PointInfo", tileOf(court, fields)}}.copy(); }
 const PracticeRule openTile(20215, tellOfTile);
 const PracticeRule enterCity(20226, [](Court& court, const Value&) {
@@ -145,9 +191,8 @@ const PracticeRule enterCity(20226, [](Court& court, const Value&) {
 
 // A large terrain has several places of the map.
 Value placesOf(const Court& court, const Value& place) {
-    const Value map = court.tables()["TcCrossSiegelordMap1"], places = Value::list({place});
-    const Value terrain = map["x" + place["X"].text() + "y" + place["Y"].text()]["DataRef"];
-    for (const auto& [name, one] : map.fields())
+    const Value terrain = mapRow(court, place)["DataRef"], places = Value::list({place});
+    for (const auto& [name, one] : court.tables()["TcCrossSiegelordMap1"].fields())
         if (terrain && one["DataRef"] == terrain) places.push(one);
     return places;
 }
@@ -156,7 +201,7 @@ bool bordersOwnLand(const Court& court, const Value& place) {
     const auto areNear = [](const Value& a, const Value& b) {
         return std::abs(a["X"].integer() - b["X"].integer()) + std::abs(a["Y"].integer() - b["Y"].integer()) <= 1;
     };
-    const Value held = filtered(court.block("ConquestTiles"), {{"Owner", ownSeat}});
+    const Value held = ownTiles(court);
     for (const Value& target : placesOf(court, place).items())
         for (const Value& tile : held.items())
             for (const Value& part : placesOf(court, tile).items())
@@ -190,12 +235,28 @@ void spendChosenBuff(const Value& own) {
     own.set("SelectBuff", Value::table());
 }
 
+// Hours pass with each fight, and the land goes on bringing in coins.
+void collectYield(const Court& court) {
+    for (const Value& tile : ownTiles(court).items())
+        ownOf(court).add("OutCoin", terrainAt(court, tile)["OutCoin"].integer());
+}
+
+const PracticeRule takeCoins(20221, [](Court& court, const Value&) -> Value {
+    const Value own = ownOf(court);
+    const std::int64_t waiting = waitingCoins(court);
+    if (waiting <= 0) return Court::refusal("There is nothing to claim.");
+    own.add("Coin", waiting);
+    own.set("HaveOutCoin", own["OutCoin"]);
+    return withState(court);
+});
+
 // The score is multiplied as the last fight has promised.
 Value win(Court& court, int action, const Value& tile) {
     const Value reply = fixedReplies::booked(court, action, {}), own = ownOf(court), state = court.state("Conquest");
     reply.set("AddedScore", reply["AddedScore"].integer() * state["NextMultiScore"].integer(1));
     state.set("NextMultiScore", reply["NextMultiScore"]);
     spendChosenBuff(own);
+    collectYield(court);
     own.add("PersonScore", reply["AddedScore"]);
     own.add("Coin", reply["AddedCoin"]);
     own.add("Prestige", reply["AddedPrestige"]);
@@ -218,12 +279,21 @@ const PracticeRule enemies(20209, [](Court& court, const Value& fields) {
     return tileOf(court, fields)["Enemy"].integer() > 0 ? court.fixedReply(20209) : Value::record({});
 });
 
+// The team there holds out.
+void attackPlayer(const Court& court, const Value& tile) {
+    constexpr const char* rival = "Regent Mio";
+    constexpr int kept = 9;    // they fill no page, so none follows
+    const Value reports = court.block("ConquestReports");
+    reports.insert(1, {{"EnemyNickName", rival}, {"TerrainId", terrainAt(court, tile)["TerrainId"]}, {"TeamStatus", 0},
+                          {"CreateTime", secToDate(Court::now())}});
+    if (reports.length() > kept) reports.remove(reports.length());
+    court.block("ConquestNews").set("ReportStatus", true);
+    court.push(20272, {{"NickName", rival}, {"X", tile["X"]}, {"Y", tile["Y"]}}, 3000);
+}
+
 const PracticeRule fight(20213, [](Court& court, const Value& fields) {
     const Value tile = tileOf(court, fields), reply = win(court, 20213, tile);
-    const Value terrainId =
-        court.tables()["TcCrossSiegelordMap1"]["x" + tile["X"].text() + "y" + tile["Y"].text()]["TerrainId"];
-    const Value firstScore =
-        findById(court.tables()["TcCrossSiegelordTerrain"], "TerrainId", terrainId)["FirstOccupyScore"];
+    const Value firstScore = terrainAt(court, tile)["FirstOccupyScore"];
     if (firstScore && !tile["LastOccupyRoleInfo"]) {
         reply.set("FirstOccupyPersonScore", firstScore);
         ownOf(court).add("PersonScore", firstScore);
@@ -237,17 +307,19 @@ const PracticeRule fight(20213, [](Court& court, const Value& fields) {
         ownOf(court).set("TodayRoyalScore", minutesHeld);
         practiceMarks::lookAnew(court);
         court.push(20273, {{"EndTime", Court::now() + 600}});
-    } else court.push(20272, {{"NickName", "Regent Mio"}, {"X", tile["X"]}, {"Y", tile["Y"]}}, 3000);
+    } else {
+        attackPlayer(court, tile);
+        reply.merge(court.block("ConquestNews"));
+    }
     return withState(court, reply);
 });
 
 // Fortresses strengthen the country that holds them.
 const PracticeRule tellBuffs(20227, [](Court& court, const Value&) {
     constexpr int ofFortress = 1, ofHour = 3;
-    const Value map = court.tables()["TcCrossSiegelordMap1"], reply = court.fixedReply(20227);
-    const Value fortresses = filter(court.block("ConquestTiles"), [&](const Value& tile) {
-        return tile["Owner"] == ownSeat && map["x" + tile["X"].text() + "y" + tile["Y"].text()]["TerrainId"] == 2;
-    });
+    const Value reply = court.fixedReply(20227),
+                fortresses =
+                    filter(ownTiles(court), [&](const Value&tile) { return terrainAt(court, tile)["TerrainId"] == 2; });
     reply.set("SiegelordCountryBuff",
         Value::list({Value::list({ofHour, Court::now() + 3600, 1}), Value::list({ofFortress, 0, fortresses.size()})}));
     return reply;

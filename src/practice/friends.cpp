@@ -26,7 +26,18 @@ Value present(
         {"ItemLeft", Value::list({{{"ItemType", itemType}, {"ItemId", itemId}, {"Count", *left}}})}};
 }
 
+// All friends come once a day, each with a present for the player's own visits.
+void receiveVisits(const Court& court) {
+    const Value state = stateOf(court), visits = state["FriendVisitList"];
+    if (state["HaveCome"]) return;
+    state.set("HaveCome", true);
+    for (const auto& [id, friendly] : friendsOf(court).fields())
+        visits.push({{"VisitId", "v" + std::to_string(visits.length() + 1)}, {"RoleGuid", id.text()},
+            {"VisitTime", secToDate(Court::now())}, {"Status", 0}, {"CfgId", 1}});
+}
+
 Value visitsOfFriends(const Court& court) {
+    receiveVisits(court);
     return filter(stateOf(court)["FriendVisitList"],
         [&](const Value& visit) { return bool(friendsOf(court)[visit["RoleGuid"].text()]); });
 }
@@ -167,7 +178,6 @@ const PracticeRule collect(15208, [](Court& court, const Value& fields) -> Value
         waiting.set("Status", 1);
         awards = joined({awards, court.give(stateOf(court)["VisitAward"])});
     }
-    loginOf(court).set("VisitRedDot", bool(findRecord(visits, {{"Status", 0}})));
     return awards ? Value{{"Award", awards}} : Court::refusal("No gift is waiting.");
 });
 

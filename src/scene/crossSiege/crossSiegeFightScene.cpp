@@ -81,7 +81,10 @@ Row chestRow(const Value& row) {
         const auto noteRed = [] { crossSiegeBuildMod().updateRedDotData("ChestRed", chestWaits()); };
         crossSiegeBuildMod().getBreakChestAward(id, withAwardBox(done).after(noteRed));
     };
-    return taskRow(text("CHEST", {{"{num}", row["ChestId"]}}), {}, row["AwardList"], chestState(row), claim);
+    const Value values{{"{num}", row["ChestId"]}};
+    Row chest = taskRow(text("CHEST", values), {}, row["AwardList"], chestState(row), claim);
+    if (chestState(row) == StepState::ahead) chest.detail = text("CHEST_NEEDS", values);
+    return chest;
 }
 
 Row stageRow(const Value& row) {

@@ -36,12 +36,17 @@ protected:
             press("OK");
         }
         press("Recover");
+        press("Search");
+        press("Bronze Chest", "Open");
+        press("OK");
+        press("Search");
+        EXPECT_TRUE(sees("Tomb Robber")) << "finds go on changing";
         press("Secure Points");
-        EXPECT_TRUE(sees("Strength 800 Carried 0 Secured 1,070"));
+        EXPECT_TRUE(sees("Strength 800 Carried 0 Secured 1,080"));
 
         press("Goals");
         press("Search the ruins", "Claim");
-        EXPECT_TRUE(sees("3/10"));
+        EXPECT_TRUE(sees("5/10"));
         press("Reports");
         look(name + "_reports");
         EXPECT_TRUE(sees("New You have beaten Duke Hao."));

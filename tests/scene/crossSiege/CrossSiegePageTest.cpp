@@ -68,6 +68,9 @@ TEST_F(CrossSiegePageTest, ThePlayerSignsUpDeploysAndBuilds) {
     press("Build with Silver", "Build");
     press("OK");
     EXPECT_TRUE(sees("Experience 10") && sees("2 left"));
+    press("Build with Gold", "Build");
+    press("OK");
+    EXPECT_TRUE(sees("Level 2") && sees("Guards 25"));
     look("siege_city");
     court().state("Day").set("Begun", "2026-04-30 00:00:00");
     enter();
@@ -101,6 +104,10 @@ TEST_F(CrossSiegePageTest, ASingleMinisterAttacksOnTheFirstDay) {
 TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     goToBattle();
     look("siege_map");
+    press("Rewards");
+    EXPECT_TRUE(sees("Siege chest 1 Cities that must fall: 1"));
+    look("siege_awards");
+    press("Cities");
     press("Server 2", "Besiege");
     press("Call Defender");
     press("Attack");
@@ -171,6 +178,10 @@ TEST_F(CrossSiegePageTest, MercenariesStrikeAtTheBrigandsWhoComeWhenACityFalls) 
     EXPECT_TRUE(sees("dealt 500 damage"));
     press("OK");
     EXPECT_FALSE(sees("Mercenaries"));
+    back();
+    EXPECT_TRUE(sees("My damage 1,500") && sees("Score 7,700"));
+    passTime(95'000);
+    EXPECT_TRUE(crossSiegeBuildMod().getChestRed() && crossSiegeBuildMod().getStageAwardRed());
     expectOwnsWhatTheServerSays();
 }
 

@@ -67,6 +67,9 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
     EXPECT_TRUE(sees("Defenders 1"));
     back();
     EXPECT_TRUE(sees("2, 1 · Ours"));
+    press("Area");
+    EXPECT_TRUE(sees("Tiles of your alliance 3") && sees("Fortress (2, 1) Held by your country"));
+    back();
 
     press("3, 2 · Foes: 1");
     press("Enemy Teams");
@@ -74,6 +77,12 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
     press("OK");
     EXPECT_FALSE(sees("Regent Mio"));
     back();
+    back();
+    press("Camp");
+    press("Base Camp", "Collect");
+    EXPECT_EQ(crossSiegeLordMod().getRoleData()["Coin"], 480) << "with what the fortress has brought in";
+    press("Reports");
+    EXPECT_TRUE(sees("Stood against Regent Mio Fortress"));
     back();
     press("Teams");
     EXPECT_TRUE(sees("down for 00:29:"));
@@ -185,6 +194,9 @@ TEST_F(ConquestPageTest, TheCityIsGarrisonedAsSoonAsItIsTaken) {
     press("Rewards");
     press("Royal City");
     press("(45/30)", "Claim");
+    enter();
+    openConquest();
+    EXPECT_TRUE(sees("held by [South]Chu")) << "the next login, too";
 }
 
 TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {

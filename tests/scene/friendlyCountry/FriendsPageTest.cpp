@@ -145,6 +145,10 @@ TEST_F(FriendsPageTest, EachDayBringsVisitsAnew) {
         press("Spring Tea");
         press("OK");
         EXPECT_EQ(timesSent(15245), visits);
+        press("Visits");
+        press("Claim All");
+        press("OK");
+        EXPECT_FALSE(sees("Receive"));
         moveDeviceClock(day);
     }
 }
