@@ -25,23 +25,19 @@ void tellOfTheEnd() {
 }
 
 // Things, places, foes, goals and effects are told in the player's language, as any server tells them. What players call
-// themselves and say stays.
-void translate(const Value& reply) {
+// themselves and say stays. So titles and longer texts are translated only where no player can have written them.
+void translate(const Value& reply, bool mayQuotePlayers) {
     for (const auto& [key, inside] : reply.fields())
-        if (inside.isTable()) translate(inside);
+        if (inside.isTable()) translate(inside, mayQuotePlayers);
     const Value told = picked(reply,
-        {"Name", "TypeName", "EquipmentName", "CharacterName", "VastDanName", "BossName", "BuildingName", "CityName",
-            "CostumeName", "DinnerName", "FeastName", "ItemPositionName", "MaleTitle", "FemaleTitle", "MedalName",
-            "MysteryName", "NpcName", "PlayerRegressGiftName", "RobotName", "ShopName", "Desc", "TaskDesc",
+        {"Name", "AllieName", "TypeName", "EquipmentName", "CharacterName", "VastDanName", "BossName", "BuildingName",
+            "CityName", "CostumeName", "DinnerName", "FeastName", "ItemPositionName", "MaleTitle", "FemaleTitle",
+            "MedalName", "MysteryName", "NpcName", "PlayerRegressGiftName", "RobotName", "ShopName", "Desc", "TaskDesc",
             "EffectDesc", "FromDesc", "DescStr", "ActivityDesc", "ProbabilityDesc", "Explain", "MaleExplain"});
+    if (!mayQuotePlayers)
+        told.merge(picked(reply, {"Title", "Content", "Text", "Options", "OptionList", "ButtonOne", "ButtonTwo"}));
     phrases().translate(told);
     reply.merge(told);
-}
-
-// Letters and news are the server's own from the first word to the last.
-bool isOwnText(int action) {
-    constexpr int letters = 12111, headlines = 17802, story = 17803;
-    return action == letters || action == headlines || action == story;
 }
 }
 
@@ -72,8 +68,7 @@ Value PracticeServer::replyTo(int action, const Value& fields) {
     reply.set("ActionId", action);
     practiceTasks::count(court, reply);
     if (!reply["ProfileDict"]) practicePeople::introduce(court, reply);    // the tables name no players
-    if (languageTables().pathOf("phrases").empty()) return reply;
-    if (isOwnText(action)) phrases().translate(reply);
-    else translate(reply);
+    const bool mayQuotePlayers = bool(rule);    // fixed replies tell only what is written in the files
+    if (!languageTables().pathOf("phrases").empty()) translate(reply, mayQuotePlayers);
     return reply;
 }

@@ -7,10 +7,9 @@
 // The ships grow from level to level, and every third holds out once. With each that is sunk the event comes nearer to its
 // end, which opens the award of its ranking.
 namespace {
-Value shipOf(std::int64_t level) {
-    constexpr const char* names[] = {"Pirate Junk", "War Junk", "Tower Ship", "Dragon Ship"};
-    const Value silver = Value::list({ITEMTYPE::SILVER, 0, 2000 + 3000 * level});
-    return {{"Level", level}, {"Name", names[(level - 1) % std::ssize(names)]}, {"AwardList", Value::list({silver})}};
+Value shipOf(const Court& court, std::int64_t level) {
+    const Value names = court.state("NavalShips"), silver = Value::list({ITEMTYPE::SILVER, 0, 2000 + 3000 * level});
+    return {{"Level", level}, {"Name", names[(level - 1) % names.size() + 1]}, {"AwardList", Value::list({silver})}};
 }
 
 // Where the battle stands, with the first of its ranking.
@@ -19,7 +18,7 @@ Value told(const Court& court, const Value& reply) {
                 ranking = findRecord(court.state("Activities")["Ranked"], {{"Event", "BattleshipActivity"}});
     if (own["Score"].integer() > ranking["TopScore"].integer())
         reply.set("TopNickName", court.block("TbRole")["NickName"]);
-    reply.merge({{"MyScore", own["Score"]}, {"BattleshipNextLevelCfg", shipOf(own["Level"].integer())}});
+    reply.merge({{"MyScore", own["Score"]}, {"BattleshipNextLevelCfg", shipOf(court, own["Level"].integer())}});
     return reply;
 }
 
@@ -48,9 +47,9 @@ const PracticeRule fire(13602, [](Court& court, const Value&) -> Value {
     own.set("IsDamaged", !isSunk);
     if (isSunk) {
         constexpr int sunk = 2;
-        reply.set("AwardList", court.give(shipOf(level)["AwardList"]));
+        reply.set("AwardList", court.give(shipOf(court, level)["AwardList"]));
         reportsOf(court).insert(1, {{"Id", reportsOf(court).size() + 1}, {"Name", court.block("TbRole")["NickName"]},
-                                       {"SecondType", sunk}, {"AwardList", shipOf(level)["AwardList"]}});
+                                       {"SecondType", sunk}, {"AwardList", shipOf(court, level)["AwardList"]}});
         own.add("Score", scorePerLevel * (level + 1));
         own.add("Level", 1);
         passTime(court);
