@@ -10,6 +10,7 @@
 #include "practice/day.h"
 #include "practice/fixedReply.h"
 #include "practice/marks.h"
+#include "practice/others.h"
 #include "practice/people.h"
 #include "practice/standings.h"
 #include "practice/tasks.h"
@@ -58,6 +59,7 @@ Value PracticeServer::replyTo(int action, const Value& fields) {
     practiceDay::beginIfDue(court);
     practiceStandings::update(court);    // an event may have ended meanwhile
     practiceVitality::update(court);
+    practiceOthers::act(court);
     practiceMarks::beforeTelling(court, action);
     const Value answer = rule ? rule(court, sent) : fixedReplies::booked(court, action, sent);
     practiceMarks::note(court, action, answer);

@@ -4,6 +4,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/alliance.h"
 #include "practice/fixedReply.h"
+#include "practice/others.h"
 #include "practice/standings.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -125,18 +126,43 @@ const PracticeRule listApplications(13811, [](Court& court, const Value&) -> Val
     return {{"AllianceApply", court.state("AllianceApplications")}};
 });
 
-Value answer(Court& court, const Value& fields) {
-    const Value id = fields["ApplyId"];
-    court.state("AllianceApplications").removeIf([&](const Value& one) { return !id || isSameId(one["Id"], id); });
-    return {{"Alliance", allianceOf(court)}};
-}
+const PracticeDeed askToJoin("allianceApplication", 15, [](const Court& court) {
+    if (!court.account()["TbAlliance"]["Id"]) return;
+    if (const Value caller = practiceOthers::next(court.state("AllianceCallers")))
+        court.state("AllianceApplications").push(caller);
+});
 
-const PracticeRule refuse(13820, answer);
-const PracticeRule accept(13812, [](Court& court, const Value& fields) {
-    const Value applicant = findById(court.state("AllianceApplications"), "Id", fields["ApplyId"]);
+// Those who were refused may ask again later.
+const PracticeRule refuse(13820, [](Court& court, const Value& fields) -> Value {
+    const Value id = fields["ApplyId"], callers = court.state("AllianceCallers");
+    court.state("AllianceApplications").removeIf([&](const Value& one) {
+        const bool isMeant = !id || isSameId(one["Id"], id);
+        if (isMeant) callers.push(one);
+        return isMeant;
+    });
+    return {{"Alliance", allianceOf(court)}};
+});
+
+const PracticeRule accept(13812, [](Court& court, const Value& fields) -> Value {
+    const Value waiting = court.state("AllianceApplications"),
+                applicant = waiting.remove(positionOf(waiting, {{"Id", fields["ApplyId"]}}));
     if (!applicant) return Court::refusal("This application has been withdrawn.");
     othersOf(court).push(applicant);
-    return answer(court, fields);
+    return {{"Alliance", allianceOf(court)}};
+});
+
+// The other members build, too, and call for help with their soldiers, one after another.
+const PracticeDeed helpToBuild("allianceGift", 20, [](const Court& court) {
+    constexpr int gift = 10;
+    if (!court.account()["TbAlliance"]["Id"]) return;
+    const Value others = othersOf(court), member = practiceOthers::next(others), help = court.block("TrainingHelp");
+    if (!member) return;
+    others.push(member);
+    member.add("TotalDonate", gift);
+    allianceOf(court).add("Exp", gift);
+    if (findRecord(help["List"], {{"NickName", member["NickName"]}})) return;
+    help["List"].push(picked(member, {"NickName", "SmallHeadId"}));
+    help.set("Count", help["List"].size());
 });
 
 Value appoint(const Court& court, const Value& memberId, const Value& post) {

@@ -1,5 +1,6 @@
 // The people of the allied countries: who holds a post, who has none, and who wants to come.
 #include "practice/PracticeRule.h"
+#include "practice/others.h"
 #include "tools/lists.h"
 
 namespace {
@@ -39,25 +40,42 @@ const PracticeRule listApplicants(18731, [](Court& court, const Value&) -> Value
     return {{"ApplyList", applicantsOf(court)}};
 });
 
-Value refuseIf(const Court& court, const std::function<bool(const Value& applicant)>& isMeant) {
-    applicantsOf(court).removeIf(isMeant);
+void markApplicants(const Court& court) {
     court.block("CrossAlliesData").set("RedPoint", applicantsOf(court).size() > 0);
+}
+
+Value callersOf(const Court& court) { return court.state("AlliesCallers"); }
+
+const PracticeDeed askToJoin("alliesApplication", 18, [](const Court& court) {
+    if (!court.account()["CrossAlliesData"]["CountryId"]) return;
+    if (const Value caller = practiceOthers::next(callersOf(court))) applicantsOf(court).push(caller);
+    markApplicants(court);
+});
+
+// Takes him off the list, and gives him.
+Value takeApplicant(const Court& court, const Value& fields) {
+    const Value waiting = applicantsOf(court), applicant = findById(waiting, "RoleGuid", fields["ApplyRid"]);
+    waiting.removeIf([&](const Value& one) { return one == applicant; });
+    markApplicants(court);
+    return applicant;
+}
+
+// Those who were refused may ask again later.
+const PracticeRule refuse(18733, [](Court& court, const Value& fields) {
+    if (const Value applicant = takeApplicant(court, fields)) callersOf(court).push(applicant);
     return Value::table();
-}
-
-Value refuse(Court& court, const Value& fields) {
-    return refuseIf(court, [&](const Value& one) { return isSameId(one["RoleGuid"], fields["ApplyRid"]); });
-}
-
-const PracticeRule refuseOne(18733, refuse);
+});
+const PracticeRule refuseAll(18734, [](Court& court, const Value&) {
+    while (const Value applicant = practiceOthers::next(applicantsOf(court))) callersOf(court).push(applicant);
+    markApplicants(court);
+    return Value::table();
+});
 const PracticeRule accept(18732, [](Court& court, const Value& fields) {
-    const Value applicant = findById(applicantsOf(court), "RoleGuid", fields["ApplyRid"]);
+    const Value applicant = takeApplicant(court, fields);
     if (!applicant) return Court::refusal("This application has been withdrawn.");
     othersIn(court, fields["CountryId"]).push(applicant);
-    return refuse(court, fields);
+    return Value::table();
 });
-const PracticeRule refuseAll(
-    18734, [](Court& court, const Value&) { return refuseIf(court, [](const Value&) { return true; }); });
 
 const PracticeRule expel(18736, [](Court& court, const Value& fields) {
     othersIn(court, fields["CountryId"]).removeIf([&](const Value& person) {

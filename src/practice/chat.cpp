@@ -1,9 +1,11 @@
-// The chat: every line is kept for the history, and somebody answers the player's a moment later.
+// The chat: every line is kept for the history, and somebody answers the player's a moment later. Others talk, too, and
+// share packets.
 #include "enum/CHAT.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/social/chat/UnlimitedPacketMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/others.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
 #include "tools/random.h"
@@ -90,6 +92,14 @@ void answer(const Court& court, const Value& line) {
     if (line["to_role"]) next.merge({{"RoleGuid", line["to_role"]}, {"to_role", line["RoleGuid"]}});
     court.push(messagePush, dressed(court, keep(court, next, Court::now() + 1)), answerDelay);
 }
+
+const PracticeDeed talk("chatRemark", 6, [](const Court& court) {
+    const Value remarks = chatOf(court)["Remarks"], line = practiceOthers::next(remarks), extras = line["Ext"];
+    remarks.push(line.copy());
+    if (line["Channel"] == CHAT::ALLIANCE && !court.account()["TbAlliance"]["Id"]) return;
+    if (extras["RedId"]) extras.set("RedGuid", "packet" + chatOf(court)["Written"].text());
+    court.push(messagePush, dressed(court, keep(court, line, Court::now())));
+});
 
 Value post(const Court& court, const Value& fields, const Value& text, const Value& extras) {
     const Value role = self(court), line = picked(fields, {"Channel", "MessageId", "PrivateId", "ClientMsgType"});

@@ -4,7 +4,9 @@
 #include "modules/social/love/LoveShopMod.h"
 #include "modules/social/love/Room.h"
 #include "practice/PracticeRule.h"
+#include "practice/others.h"
 #include "tools/lists.h"
+#include "tools/time.h"
 
 namespace {
 Value couplesBlock(const Court& court) { return court.block("Love"); }
@@ -69,6 +71,34 @@ const PracticeRule saveLayout(22048, [](Court& court, const Value& fields) {
 const PracticeRule sendAway(22053, [](Court& court, const Value& fields) {
     return dropVisitor(court, "ElementId", fields["ElementId"]) ? Value::table()
                                                                 : Court::refusal("This visitor has left.");
+});
+
+// Who is there leaves as somebody else comes. Only who is in a palace himself sees that.
+const PracticeDeed visit("palaceVisit", 10, [](const Court& court) {
+    constexpr int visitorCame = 2208, visitorLeft = 2209, person = 2, nobody = 3;
+    const Value couple = couplesBlock(court), layout = couple["Layout"],
+                last = findRecord(layout, {{"ElementType", person}});
+    const auto isAway = [&](const Value& one) {
+        return !ownersOf(court)[one["RoleGuid"]] && !isSameId(one["RoleGuid"], last["VisitRoleGuid"]);
+    };
+    const Value guest = filter(court.state("Love")["People"], isAway)[1];
+    if (court.block("CrossCouple")["PalaceId"].text().empty() || couple["Palace"]["VisitType"] == nobody || !guest)
+        return;
+    const auto tell = [&](int push, const Value& news) {
+        if (couple["IsAtHome"]) court.push(push, news);
+    };
+    if (last) {
+        dropVisitor(court, "ElementId", last["ElementId"]);
+        tell(visitorLeft, picked(last, {"ElementId"}));
+    }
+    const Value element{{"ElementType", person}, {"ElementId", "guest" + std::to_string(couple["Visits"].length())},
+        {"VisitRoleGuid", guest["RoleGuid"]}},
+        looks = picked(guest, {"NickName", "SmallHeadId", "ServerId"});
+    layout.push(element);
+    tell(visitorCame, {{"Element", element}, {"ClientShowRoleDict", {{guest["RoleGuid"], looks}}}});
+    const Value entry = looks.copy();
+    entry.set("VisitTime", secToDate(Court::now()));
+    couple["Visits"].insert(1, entry);
 });
 
 // Whatever is bought makes the palace more prosperous.

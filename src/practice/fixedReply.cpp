@@ -49,7 +49,7 @@ Value toldAt(const Court& court, const std::string& path) {
 // The making of one reply.
 class Answer {
 public:
-    Answer(const Court& of, int action, Value sent);
+    Answer(const Court& of, std::string name, const Value& written, Value sent);
 
     Value book();
     Value reply() const;
@@ -75,11 +75,10 @@ private:
     int times = 1;
 };
 
-Answer::Answer(const Court& of, int action, Value sent)
-    : court(of), fields(std::move(sent)), plan(tableOr(of.written(action).copy())), counts(of.state("Agreed")),
-      countsOfDay(of.state("AgreedToday")) {
+Answer::Answer(const Court& of, std::string name, const Value& written, Value sent)
+    : court(of), fields(std::move(sent)), plan(tableOr(written.copy())), counts(of.state("Agreed")),
+      countsOfDay(of.state("AgreedToday")), counter(std::move(name)) {
     constexpr int mostAtOnce = 9999;
-    counter = std::to_string(action);
     for (const auto& [number, fitting] : plan["$cases"].fields()) {
         if (!fits(fitting["$when"], fields)) continue;
         plan.merge(fitting);
@@ -120,7 +119,8 @@ bool Answer::isReached() const {
     if (plan["$after"] && !isPast(plan["$after"])) return false;
     for (const auto& [path, least] : plan["$needs"].fields()) {
         const Value held = valueAt(court.account(), path.text());
-        if (least ? held.integer() < least.integer() : bool(held)) return false;
+        const Value amount = held.isTable() ? Value(held.size()) : held;
+        if (least ? amount.integer() < least.integer() : held.isTable() ? amount != 0 : bool(held)) return false;
     }
     return true;
 }
@@ -242,9 +242,16 @@ Value serverTables(const Court& court, const Value& names) {
 }
 
 Value fixedReplies::booked(const Court& court, int action, const Value& fields) {
-    if (court.written(action)) return Answer(court, action, fields).book();
+    if (const Value written = court.written(action))
+        return Answer(court, std::to_string(action), written, fields).book();
     if (const Value names = fields["TableNameDict"]) return serverTables(court, Value::parse(names.text()));
     return Court::refusal("The practice server does not offer this.");
 }
 
-Value fixedReplies::unbooked(const Court& court, int action) { return Answer(court, action, {}).reply(); }
+Value fixedReplies::unbooked(const Court& court, int action) {
+    return Answer(court, std::to_string(action), court.written(action), {}).reply();
+}
+
+void fixedReplies::happen(const Court& court, const std::string& name, const Value& deed) {
+    Answer(court, name, deed, {}).book();
+}

@@ -9,7 +9,8 @@
 //     "$times"   the request's field by which costs, awards and the count are multiplied: 1 to 9999, else it is refused
 //     "$limit"   how often it is agreed to, for each value of the request's field "$by"
 //     "$daily"   true: the limit and the count are those of the day
-//     "$needs"   {"Block.Field": 50} in the account, at least; false: nothing may be there yet. Else it is refused
+//     "$needs"   {"Block.Field": 50} in the account, at least, or so many in a list; false: nothing may be there yet. Else
+//                it is refused
 //     "$after"   "Block.EndTime" in the account has come. Else it is refused
 //     "$before"  it has not come yet
 //     "$costs"   items {type, id, count} that are taken. Who lacks one is refused
@@ -46,4 +47,6 @@ namespace fixedReplies {
 // A rule may call it, too. A request for server tables gets them; an action without a reply is refused.
 Value booked(const Court& court, int action, const Value& fields);
 Value unbooked(const Court& court, int action);
+// The same without a request: what others do, as others.h tells. The name is that by which its turns are counted.
+void happen(const Court& court, const std::string& name, const Value& deed);
 }

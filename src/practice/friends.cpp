@@ -1,9 +1,10 @@
-// Two friends who have come to visit, and a third ruler who would like to be one.
+// Two friends who have come to visit, and other rulers who would like to be friends.
 #include "enum/ITEMTYPE.h"
 #include "modules/social/friendlyCountry/FriendSeatMod.h"
 #include "modules/social/friendlyCountry/roleInfo.h"
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
+#include "practice/others.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -83,6 +84,22 @@ const PracticeRule search(15206, [](Court& court, const Value& fields) -> Value 
     return Court::refusal("No ruler has this name or ID.");
 });
 
+// Whoever was refused may ask again later.
+const PracticeDeed askForFriendship("friendApplication", 12, [](const Court& court) {
+    constexpr int application = 1201;
+    const Value state = stateOf(court), callers = state["Callers"], waiting = state["ApplyList"];
+    const bool hasSeat = friendsOf(court).size() + waiting.size() < FriendSeatMod::getFriendMax();
+    if (!hasSeat || court.block("TbRole")["IsAcceptApply"] == 0) return;
+    Value id = practiceOthers::next(callers);
+    while (id && (friendsOf(court)[id] || findRecord(waiting, {{"RoleGuid", id}}))) id = practiceOthers::next(callers);
+    if (!id) return;
+    const Value record{{"ApplyId", "call" + state.add("Calls", 1).text()}, {"RoleGuid", id},
+        {"ApplyTime", secToDate(Court::now())}, {"ApplyResult", 0}};
+    waiting.push(record);
+    loginOf(court).set("ApplyRedDot", true);
+    court.push(application, {{"ApplyRecord", record}, {"RoleInfoDict", {{id, state["RoleInfoDict"][id]}}}});
+});
+
 bool hasSeat(const Court& court) { return std::int64_t(friendsOf(court).size()) < FriendSeatMod::getFriendMax(); }
 Value allTaken() { return Court::refusal("All your seats for friends are taken."); }
 
@@ -106,7 +123,10 @@ const PracticeRule decide(15234, [](Court& court, const Value& fields) -> Value 
         return {{"Stat", answeredElsewhere}, {"Info", "This application was answered already."},
             {"ApplyRecord", {{"ApplyResult", accepted}}}};
     application.set("ApplyResult", fields["ApplyResult"]);
-    if (fields["ApplyResult"] != accepted) return {{"ApplyRecord", application}};
+    if (fields["ApplyResult"] != accepted) {
+        stateOf(court)["Callers"].push(id);
+        return {{"ApplyRecord", application}};
+    }
     const Value reply = befriend(court, id);
     reply.set("ApplyRecord", application);
     return reply;

@@ -1,7 +1,9 @@
-// Two rulers who look for company. Either accepts a proposal, and a divorce, after a moment.
+// Two rulers who look for company. Either accepts a proposal, and a divorce, after a moment, and proposes in turn to a
+// player who is single.
 #include "enum/loveCfg.h"
 #include "practice/PracticeRule.h"
 #include "practice/couplePalace.h"
+#include "practice/others.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -129,6 +131,20 @@ const PracticeRule listApplications(22013, [](Court& court, const Value&) {
             .push(
                 entryOf(court, one["ApplyId"], one["RoleGuid"], {one["ApplyStatus"], one["WeddingStartTime"].text()}));
     return reply;
+});
+
+const PracticeDeed proposeToPlayer("loveProposal", 30, [](const Court& court) {
+    const Value love = court.block("CrossCouple"), status = love["CoupleRecord"]["CoupleStatus"], all = people(court);
+    const bool isTaken = status == NORMAL || status == DIVORCING;
+    if (isTaken || findRecord(applications(court), {{"ApplyStatus", APPLYING}}) ||
+        findRecord(applications(court), {{"ApplyStatus", CEREMONY}}))
+        return;
+    const Value suitor = all[court.state("Love").add("Proposals", 1).integer() % all.size() + 1]["RoleGuid"];
+    const Value proposal{
+        {"ApplyId", "a" + suitor.text()}, {"RoleGuid", suitor}, {"ApplyStatus", APPLYING}, {"IsReceived", true}};
+    putRecord(applications(court), "ApplyId", proposal);
+    love.make("RedDotData").set("HasNoHandleApplyRed", true);
+    court.push(applicationPush, recordOf(proposal));
 });
 
 const PracticeRule enterCeremony(22028, [](Court& court, const Value& fields) -> Value {

@@ -1,10 +1,11 @@
-// Heirs marry into the houses of players on their own server, or on all servers. Nobody answers the player's own
-// proposals.
+// Heirs marry into the houses of players on their own server, or on all servers. Whom the player announces or proposes
+// finds a mate after a while.
 #include "enum/ITEMTYPE.h"
 #include "modules/family/prince/PrinceMarryMod.h"
 #include "modules/family/prince/PrinceMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/heirs.h"
+#include "practice/others.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 
@@ -23,13 +24,52 @@ enum Market { ownServer, allServers };
 Value suitors(const Court& court, Market market) { return court.state("Suitors")[market + 1]; }
 Value marriageHouse(const Court& court, Market market) { return court.state("MarriageHouse")[market + 1]; }
 
-Value mateIn(const Value& mates, Market market, const Value& id) {
-    return findRecord(mates, {{market == allServers ? "PrinceId" : "Id", id}});
-}
+const char* idIn(Market market) { return market == allServers ? "PrinceId" : "Id"; }
+Value mateIn(const Value& mates, Market market, const Value& id) { return findRecord(mates, {{idIn(market), id}}); }
 
 void dropMate(const Value& mates, const Value& mate) {
     mates.removeIf([&](const Value& other) { return other == mate; });
 }
+
+// Families have many children.
+Value siblingOf(const Court& court, const Value& mate, Market market) {
+    constexpr int firstId = 1000;
+    const std::int64_t number = court.state("Marriages").add("Siblings", 1).integer();
+    const Value names = court.state("MateNames")[mate["Sexual"].integer() + 1], sibling = mate.copy();
+    sibling.merge({{"Name", names[number % names.size() + 1]}, {idIn(market), firstId + number}});
+    return sibling;
+}
+
+// A younger one takes the place of whoever marries from the house, so it is never empty.
+void leaveHouse(const Court& court, const Value& mate, Market market) {
+    const Value house = marriageHouse(court, market);
+    house.push(siblingOf(court, mate, market));
+    dropMate(house, mate);
+}
+
+const PracticeDeed askForHeir("heirsSuitor", 20, [](const Court& court) {
+    constexpr int most = 4, acrossServers = 3;    // how many wait; every third
+    const Market market = court.state("Marriages").add("Suitors", 1).integer() % acrossServers ? ownServer : allServers;
+    const Value house = marriageHouse(court, market), mates = suitors(court, market);
+    if (mates.size() >= most) return;
+    const Value sibling = practiceOthers::next(house);
+    house.push(sibling);
+    mates.push(siblingOf(court, sibling, market));
+});
+
+const PracticeDeed answerOffer("heirsMate", 10, [](const Court& court) {
+    constexpr int highTitle = 7;
+    const Value heir = filter(heirsAt(court, PrinceMod::seekingMate), [](const Value& one) { return !isFree(one); })[1];
+    const Market market = heir["Title"].integer() < highTitle ? ownServer : allServers;
+    const Value fitting =
+        filter(marriageHouse(court, market), [&](const Value& mate) { return mate["Sexual"] != heir["Sexual"]; });
+    const Value mate = fitting[1];
+    if (!heir || !mate) return;
+    heir.merge({{"Stage", PrinceMod::married}, {"MateId", mate[idIn(market)]}, {"MateName", mate["Name"]},
+        {"MateNickName", heir["MateNickName"].text(mate["NickName"].text())}, {"MateAttr", mate["Attribute"]}});
+    addPower(court, mate["Attribute"]);
+    leaveHouse(court, mate, market);
+});
 
 // Takes the wedding gift of a free heir, whose record then takes the changes.
 Value engage(const Court& court, Market market, const Value& heir, const Value& changes) {
@@ -85,7 +125,11 @@ template <Market market> Value propose(Court& court, const Value& fields) {
 const PracticeRule proposeHere(13712, propose<ownServer>), proposeEverywhere(13727, propose<allServers>);
 
 template <Market market> Value withdraw(Court& court, const Value& fields) {
+    constexpr int tooLate = 100;
     const Value heir = heirOf(court, fields);
+    if (heir["Stage"] == PrinceMod::married)
+        return {{"Stat", tooLate}, {"SpouseInfo", {{"Id", heir["MateId"]}, {"Sexual", 1 - heir["Sexual"].integer()},
+                                                      {"MateAttr", heir["MateAttr"]}}}};
     if (heir["Stage"] != PrinceMod::seekingMate || isFree(heir)) return Court::refusal("Nothing was offered.");
     for (const char* field : {"SeekTime", "AskSeekTime", "MateNickName"}) heir.set(field, {});
     const int gift = PrinceMarryMod::judgeMarryNeedItemId(heir, market == allServers);
@@ -139,14 +183,16 @@ const PracticeRule listMatchesEverywhere(
 
 template <Market market> Value marry(Court& court, const Value& fields) {
     constexpr int fromHouse = 1;    // a `MarryType`
-    const Value mates = fields["MarryType"] == fromHouse ? marriageHouse(court, market) : suitors(court, market);
+    const bool isFromHouse = fields["MarryType"] == fromHouse;
+    const Value mates = isFromHouse ? marriageHouse(court, market) : suitors(court, market);
     const Value mate = mateIn(mates, market, fields["MateId"]);
     if (!mate) return Court::refusal("The proposal was withdrawn.");
     const Value reply = engage(court, market, heirOf(court, fields),
         {{"Stage", PrinceMod::married}, {"MateId", fields["MateId"]}, {"MateName", mate["Name"]},
             {"MateNickName", mate["NickName"]}});
     if (reply["Stat"]) return reply;
-    dropMate(mates, mate);
+    if (isFromHouse) leaveHouse(court, mate, market);
+    else dropMate(mates, mate);
     addPower(court, mate["Attribute"]);
     reply.set("MateAttr", mate["Attribute"]);
     return reply;

@@ -93,6 +93,18 @@ TEST_F(HeirsPageTest, AnHeirIsOfferedWithdrawnAndMarried) {
     expectAgreement();
 }
 
+TEST_F(HeirsPageTest, AnAnnouncedHeirFindsAMate) {
+    visit("Heirs");
+    press("Unmarried");
+    press("Jun", "Announce");
+    passTime(11 * 60'000);
+    press("Withdraw");
+    EXPECT_FALSE(sees("Jun")) << "it is too late";
+    press("Married");
+    EXPECT_TRUE(sees("Jun Attributes: 360. Married to Sena."));
+    expectAgreement();
+}
+
 TEST_F(HeirsPageTest, TheUnmarriedAreShownByTitleAndSex) {
     court().block("TbPrince")[1].set("Sexual", 0);
     visit("Heirs");

@@ -1,0 +1,18 @@
+#include "WalkTest.h"
+#include "practice/paths.h"
+
+using OthersTest = WalkTest;
+
+TEST_F(OthersTest, WhoeverWasAnsweredIsFollowedByOthers) {
+    const char* told[] = {"TrainingHelp.List", "DragonRecords.Applications", "CrossMonopolyAlliance.Marks",
+        "CrossMonopolyAlliance.Traps", "CrossCeladonCamps", "CrossCeladonChests", "CrossTowerTraps", "CrossTowerFights",
+        "CrossFishHelp.Waiting", "NaadamCalls", "IslandCalls"};
+    std::vector<std::pair<std::string, Value>> lists = {{"alliance", court().state("AllianceApplications")},
+        {"country", court().state("AlliesApplicants")}, {"friends", court().state("Friends")["ApplyList"]},
+        {"suitors", court().state("Suitors")[1]}};
+    for (const char* path : told) lists.emplace_back(path, practicePaths::valueAt(court().account(), path));
+    enter();
+    for (const auto& [name, list] : lists) list.clear();
+    for (int quarter = 0; quarter < 4; quarter++) passTime(16 * 60'000);
+    for (const auto& [name, list] : lists) EXPECT_GT(list.size(), 0) << name;
+}
