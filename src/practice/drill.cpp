@@ -2,6 +2,7 @@
 #include "enum/ITEMTYPE.h"
 #include "enum/LEARDERBOARD_TYPE.h"
 #include "modules/court/drill/DrillMod.h"
+#include "modules/ministers/minister/MinisterTalentMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "practice/ministers.h"
@@ -55,15 +56,29 @@ Value nextMinister(const Court& court, const Value& last) {
     return {};
 }
 
+constexpr int veteran = 2, vanguard = 3;    // talents that serve here
+bool hasTalent(const Value& ministerId, int talent) {
+    return ministerTalentMod().checkMinisterTalentAlreadyActivated(ministerId, talent);
+}
+
+// None is the minister of whom the practice files tell.
+Value battleOf(const Court& court, const Value& minister) {
+    constexpr int headStart = 200;
+    const Value battle = court.state("DrillBattle").copy(), fighter = battle["AtkMinister"];
+    if (minister) {
+        fighter.set(1, minister["Id"]);
+        fighter.set(2, minister["Lv"]);
+    }
+    if (hasTalent(fighter[1], vanguard)) battle.add("AtkHP", headStart);
+    return battle;
+}
+
 // A minute after a battle the next minister is ready, and has found an opponent.
 void bringNext(const Court& court) {
     const Value drill = ground(court), next = nextMinister(court, drill["DrillBattleRecord"]["AtkMinister"][1]);
     if (drill["DrillStat"] != 0 || !next || dateToSec(drill["RestsUntil"]) > Court::now()) return;
-    const Value battle = court.state("DrillBattle").copy();
-    battle["AtkMinister"].set(1, next["Id"]);
-    battle["AtkMinister"].set(2, next["Lv"]);
     drill.merge(nextOpponent(court));
-    drill.merge({{"DrillStat", DRILL_STATUS::STAND_BY}, {"DrillBattleRecord", battle}});
+    drill.merge({{"DrillStat", DRILL_STATUS::STAND_BY}, {"DrillBattleRecord", battleOf(court, next)}});
 }
 
 const PracticeRule enter(11701, [](Court& court, const Value& fields) {
@@ -76,10 +91,10 @@ template <int action> Value beginBattle(Court& court, const Value& fields) {
     if (ground(court)["DrillStat"] == DRILL_STATUS::ATTACKING) return Court::refusal("Finish your fight first.");
     const Value aside =
         ground(court)["DrillStat"] == DRILL_STATUS::STAND_BY ? opponentOf(ground(court)).copy() : Value();
-    const Value reply = fixedReplies::booked(court, action, fields), battle = court.state("DrillBattle").copy();
+    const Value reply = fixedReplies::booked(court, action, fields),
+                battle = battleOf(court, practiceMinisters::find(court, fields["MinisterId"]));
     if (reply["Stat"].integer() != 0) return reply;
     ground(court).set("Aside", aside);
-    if (fields["MinisterId"]) battle["AtkMinister"].set(1, fields["MinisterId"]);
     for (const Value& record : {reply, ground(court)}) record.set("DrillBattleRecord", battle);
     return reply;
 }
@@ -147,7 +162,7 @@ std::int64_t skillOf(const Court& court, const Value& id) {
 }
 
 void endBattle(const Court& court) {
-    constexpr int pause = 60;
+    const int pause = hasTalent(ground(court)["DrillBattleRecord"]["AtkMinister"][1], veteran) ? 30 : 60;
     const Value aside = ground(court)["Aside"];
     ground(court).set("RestsUntil", secToDate(Court::now() + pause));
     ground(court).merge(tableOr(aside));

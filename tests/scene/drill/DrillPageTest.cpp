@@ -48,6 +48,25 @@ TEST_F(DrillPageTest, AYoungCourtReadsWhoMayFight) {
     EXPECT_TRUE(sees("You need a minister of level 60"));
 }
 
+TEST_F(DrillPageTest, TalentsGiveAMinisterABetterStartAndAShorterRest) {
+    constexpr int talented = 8, veteran = 2, vanguard = 3;
+    findRecord(court().block("TbMinister"), {{"Id", talented}}).set("Lv", 60);
+    court().block("TbMinisterGroupData")["1"].set("Talent", {{"8", Value::list({veteran, vanguard})}});
+    court().block("Drill").set("DrillStat", 0);
+    court().block("Drill")["DrillBattleRecord"]["AtkMinister"].set(1, talented - 1);
+    visit("Drill Ground");
+    press("Begin");
+    press("Without an edict", "Begin");
+    EXPECT_TRUE(sees("1,800")) << "health, of which others have 1,600";
+    press("Fight All");
+    press("Without boosts", "Fight");
+    back();
+    backToPalace();
+    passTime(31000);
+    visit("Drill Ground");
+    EXPECT_TRUE(sees("Fights for you"));
+}
+
 TEST_F(DrillPageTest, OutlawsAndWantedRulersAreArrested) {
     visit("Drill Ground");
     press("Manhunt");
