@@ -1,4 +1,5 @@
 // The spins come upon the same finds in turn, and every affair ends as its fixed reply says.
+#include "enum/ACTIVITY_TYPE.h"
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "enum/CROSS_CELADON_ACTIVITY.h"
 #include "practice/Till.h"
@@ -25,7 +26,9 @@ const Event celadon{.ownRecord = "CrossCeladonRole",
     .alliedClass = CROSS_CELADON_ALLIES_CLASSID,
     .everyRowUnlock = 18,
     .topCount = 10,
-    .teams = {"PvpAtkMinisterList", "PveAtkMinisterList", "PveAssistMinisterList", "DefMinisterList"}};
+    .teams = {"PvpAtkMinisterList", "PveAtkMinisterList", "PveAssistMinisterList", "DefMinisterList"},
+    .activityType = ACTIVITY_TYPE::CROSS_CELADON,
+    .talents = {{"PvpAtkMinisterList", "PvpAtk"}, {"DefMinisterList", "Def"}}};
 const Rules<celadon> shared({.deploy = 20504,
     .renew = 20534,
     .claimPass = 20550,
@@ -62,6 +65,7 @@ Value calledFor(const Court& court, int affairClass) {
 
 const PracticeRule tellKiln(20502, [](Court& court, const Value&) -> Value {
     waitingFinds(court);
+    noteTalents(court, celadon);
     return {{"CeladonRole", court.block(celadon.ownRecord)}, {"MinisterData", strongest(court, celadon)},
         {"BattleGoingList", court.state("CeladonBattles")}};
 });

@@ -3,6 +3,7 @@
 #include "modules/timed/passCard.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
+#include "practice/ministers.h"
 #include "practice/standings.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -108,7 +109,13 @@ void moveOut(const Court& court) {
     own(court).merge({{"MinisterList", Value::table()}, {"WasTold", false}});
 }
 
+void noteTalents(const Court& court) {
+    constexpr int contest = 2008;    // the type of the event
+    duelist(court).merge(practiceMinisters::starTalents(duelist(court)["MinisterIdList"], contest));
+}
+
 const PracticeRule tellMainData(18101, [](Court& court, const Value&) {
+    noteTalents(court);
     const Value reply = court.fixedReply(18101);
     const Value academy = tableOr(ownAcademy(court).copy());
     if (academy["Wisdom"]) academy.merge(wisdomLeft(court));
@@ -220,6 +227,7 @@ const PracticeRule renewMinisters(18160, [](Court& court, const Value&) {
 
 const PracticeRule deploy(18131, [](Court& court, const Value& fields) -> Value {
     duelist(court).set("MinisterIdList", Value::parse(fields["MinisterIdList"].text()));
+    noteTalents(court);
     return {{"ContendFightRole", duelist(court).copy()}};
 });
 

@@ -5,6 +5,7 @@
 #include "practice/Till.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
+#include "practice/ministers.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -19,6 +20,15 @@ const PracticeRule editTeams(20608, [](Court& court, const Value& fields) -> Val
     court.block("FightRole").set("TeamData", teams);
     return {{"TeamData", teams.copy()}};
 });
+
+// Of all ministers, as the client looks for those of a line-up.
+template <int action> Value withTalents(Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, action, fields), ids = Value::table();
+    for (const Value& minister : court.block("TbMinister").items()) ids.push(minister["Id"]);
+    reply.merge(practiceMinisters::starTalents(ids, CROSS_FIGHT_PVP::ACTIVITY_TYPE));
+    return reply;
+}
+const PracticeRule arena(20602, withTalents<20602>), lineUp(20607, withTalents<20607>);
 
 // Whoever searches again meets others.
 Value findOpponents(const Court& court, int action, const Value& fields) {

@@ -1,9 +1,11 @@
 // The conquest. Every fight is won, and costs the first minister who still stands half of his health.
+#include "enum/SIEGE_LORD.h"
 #include "modules/expeditions/crossSiegeLord/members.h"
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
 #include "practice/fixedReply.h"
 #include "practice/marks.h"
+#include "practice/ministers.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 
@@ -70,12 +72,11 @@ Value lineUpOf(const Court& court, const Value& idsAsText) {
     return lineUp;
 }
 
-// The first of them is a star minister.
 void fill(const Court& court, const Value& team, const Value& idsAsText) {
     team.set("Ministers", lineUpOf(court, idsAsText));
-    const std::string star = team["Ministers"][1][member::id].text();
-    for (const auto& [talent, factor] : {std::pair{"SelfTalentBuff", 1.15}, {"TeamTalentBuff", 1.05}})
-        team.set(talent, Value{{star, factor}});
+    const Value ids = Value::table();
+    for (const Value& one : team["Ministers"].items()) ids.push(one[member::id]);
+    team.merge(practiceMinisters::starTalents(ids, SIEGE_LORD::ACTIVITY_TYPE));
 }
 
 Value placeOf(const Value& fields) {

@@ -1,5 +1,6 @@
 // Every floor has the same grids, but for the master who bars the stairs of some, and most affairs end as their fixed reply
 // says.
+#include "enum/ACTIVITY_TYPE.h"
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "enum/CROSS_TOWER_ACTIVITY.h"
 #include "practice/Till.h"
@@ -24,7 +25,9 @@ const Event tower{.ownRecord = "CrossTowerRole",
     .alliedClass = CROSS_TOWER_ALLIES_CLASSID,
     .everyRowUnlock = 21,
     .topCount = 5,
-    .teams = {"AtkMinisterList", "AssistMinisterList"}};
+    .teams = {"AtkMinisterList", "AssistMinisterList"},
+    .activityType = ACTIVITY_TYPE::CROSS_TOWER,
+    .talents = {{"AtkMinisterList", "PvpAtk"}, {"AssistMinisterList", "PveAssist"}}};
 const Rules<tower> shared({.deploy = 20804,
     .renew = 20805,
     .claimPass = 20840,
@@ -161,6 +164,7 @@ const PracticeRule tellFloor(20802, [](Court& court, const Value&) -> Value {
     const Value own = ownOf(court);
     if (!own["NextAffairDict"]) standAt(court, own["Floor"].integer(), own["Column"].integer());
     practiceHelp::catchUp(court, Value::list({own["TrapMark"]}));
+    noteTalents(court, tower);
     const Value reply = fixedReplies::booked(court, 20802, {});
     if (own["Floor"].integer() < farUp) reply.set("HonorAchieve", {});
     reply.merge({{"TowerRole", own}, {"TrapMark", own["TrapMark"]}, {"MinisterData", strongest(court, tower)},

@@ -1,6 +1,7 @@
 #include "practice/dailyEvents.h"
 
 #include "modules/timed/Achievements.h"
+#include "practice/ministers.h"
 #include "value/lists.h"
 
 namespace practiceDaily {
@@ -18,6 +19,16 @@ Value strongest(const Court& court, const Event& event) {
     for (int place = 1; place <= event.topCount && roster[place]; place++)
         top.push({{"MinisterId", roster[place]["Id"]}, {"FightPower", roster[place]["FightPower"]}});
     return top;
+}
+
+void noteTalents(const Court& court, const Event& event) {
+    const Value own = court.block(event.ownRecord), top = strongest(court, event);
+    for (const auto& [team, prefix] : event.talents) {
+        const Value ids = Value::table();
+        for (const Value& place : own[team].items()) ids.push(top[place]["MinisterId"]);
+        for (const auto& [name, multipliers] : practiceMinisters::starTalents(ids, event.activityType).fields())
+            own.set(prefix + name.text(), multipliers);
+    }
 }
 
 Value claimRows(const Value& own, const Pass& pass, const Value& stageId) {

@@ -11,6 +11,9 @@ struct Event {
     int everyRowUnlock;
     int topCount;
     std::vector<const char*> teams;
+    int activityType = 0;
+    std::vector<std::pair<const char*, std::string>> talents =
+        {};    // of which teams they count, and what they begin with
 };
 
 struct Pass {
@@ -27,7 +30,8 @@ Value claimRows(const Value& own, const Pass& pass, const Value& stageId);
 // Notes the step of this goal as claimed, or all that the player has reached, and tells their awards.
 Value reachedSteps(const Value& row, const Value& progress, const Value& claimed, const Value& index);
 
-Value strongest(const Court& court, const Event& event);    // as `MinisterData`
+Value strongest(const Court& court, const Event& event);     // as `MinisterData`
+void noteTalents(const Court& court, const Event& event);    // of the teams, in the player's record
 
 Value claimPass(Court& court, const Event& event, const Value& fields);    // the row that is named, or all
 Value tellProgress(Court& court, const Event& event);

@@ -2,10 +2,12 @@
 #include "practice/ministers.h"
 
 #include "enum/ITEMTYPE.h"
+#include "enum/MINISTER_TALENT.h"
 #include "modules/ministers/destinyAwaken/DestinyAwakenMod.h"
 #include "modules/ministers/equip/EquipWearMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterGrowthMod.h"
+#include "modules/ministers/minister/MinisterTalentMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "value/lists.h"
@@ -23,6 +25,20 @@ Value practiceMinisters::piecesOf(const Court& court, const Value& uids) {
     for (const Value& uid : uids.items())
         pieces.push(findRecord(court.block("Equipment")["RoleEquipmentList"], {{"EquipmentUid", uid}}));
     return pieces;
+}
+
+Value practiceMinisters::starTalents(const Value& ids, int activityType) {
+    const Value talents = Value::table();
+    for (const auto& [name, type] : {std::pair("SelfTalentBuff", int(StarMinisters::eventTalent)),
+             {"TeamTalentBuff", int(MINISTER_TALENT::TEAM_POWER)}}) {
+        const Value multipliers = Value::record({});
+        for (const Value& id : ids.items())
+            if (const double bonus = ministerTalentMod().getStarMinisterTalentAddPercent(id, type, {}, activityType);
+                bonus > 0)
+                multipliers.set(id.text(), 1 + bonus);
+        talents.set(name, multipliers);
+    }
+    return talents;
 }
 
 void practiceMinisters::addToPower(const Court& court, const Value& attributes, int sign) {

@@ -18,6 +18,10 @@ Value develop(const Court& court, const Value& minister, const std::function<voi
 Value promote(const Court& court, const Value& minister);             // the same with his new `Rank`
 void addToAll(const Value& minister, Key part, const Value& gain);    // to each of his four attributes
 
+// What the star ministers among these add in an event: multipliers by their ids, as `SelfTalentBuff` for themselves and as
+// `TeamTalentBuff` for their whole team.
+Value starTalents(const Value& ids, int activityType);
+
 // Takes all of the items {type, id, count} and tells what is left of them. None, and nothing is taken, if one lacks.
 Value pay(const Court& court, const Value& costs);
 inline Value tooPoor() { return Court::refusal("You don't have enough for this."); }

@@ -115,9 +115,10 @@ TEST_F(CrossContendPageTest, EachEndOfAStudyHasItsBoxesAndWaitsForThoseThatAreOp
 }
 
 TEST_F(CrossContendPageTest, DuelsAreFoughtAndReplayed) {
+    court().block("TbMinisterGroupData")["6"]["StrengthenLv"].set("21", 5);    // a star
     open();
     press("Duels");
-    EXPECT_TRUE(sees("+15%") && sees("talent gives the whole team +5%"));
+    EXPECT_TRUE(sees("Bai Jun's talent gives the whole team +6%"));
     look("contest_duels");
     press("King Arran", "Fight");
     EXPECT_TRUE(sees("Score +20") && sees("Lost"));

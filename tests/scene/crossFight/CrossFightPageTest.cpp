@@ -31,18 +31,20 @@ protected:
 }
 
 TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
+    court().block("TbMinisterGroupData")["6"]["StrengthenLv"].set("21", 5);    // a star
+    court().block("FightRole").set("TeamData", Value::parse(R"({"1": [[1], [2], [21]]})"));
     enterArena();
     press("Line-up");
-    EXPECT_TRUE(sees("+15%") && sees("talent gives the whole team +5%"));
+    EXPECT_TRUE(sees("+10%") && sees("Bai Jun's talent gives the whole team +6%"));
     look("tournament_line_up");
     press("Change");
     press("OK");
-    EXPECT_EQ(sent(20608)["TeamDataList"], "[[1,2,3,0,0],[],[],[],[]]");
+    EXPECT_EQ(sent(20608)["TeamDataList"], "[[1,2,21,0,0],[],[],[],[]]");
     press("Battle");
     press("Search");
     look("tournament_battle");
     press("Marquis Wei", "Attack");
-    EXPECT_EQ(sent(20605)["AtkTeamDataList"], "[[1,2,3,0,0],[],[],[],[]]");
+    EXPECT_EQ(sent(20605)["AtkTeamDataList"], "[[1,2,21,0,0],[],[],[],[]]");
     EXPECT_TRUE(sees("Victory") && sees("Lin Yue 30%, Shen Bo 65%"));
     look("tournament_victory");
     back();

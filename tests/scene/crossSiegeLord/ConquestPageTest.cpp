@@ -32,6 +32,7 @@ protected:
 }
 
 TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
+    court().block("TbMinisterGroupData")["6"]["StrengthenLv"].set("21", 5);    // a star
     openConquest();
     look("conquest");
     press("Base Camp", "Collect");
@@ -42,8 +43,8 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
         << "the tab's dot would stay without free ministers";
     formTeam("New Attack Team", 1);
     EXPECT_EQ(sent(20204)["TeamData"], "[1,2,3,4,5]");
-    formTeam("New Defence Team", 6);
-    EXPECT_TRUE(sees("+15%") && sees("talent gives the whole team +5%"));
+    formTeam("New Defence Team", 21);
+    EXPECT_TRUE(sees("Bai Jun's talent gives the whole team +6%"));
     look("conquest_teams");
 
     press("Map");

@@ -236,6 +236,7 @@ TEST_F(TowerPageTest, AFingerGameCanBeLost) {
 }
 
 TEST_F(TowerPageTest, AnAllyIsHelpedAndATeamChosen) {
+    court().block("TbMinisterGroupData")["6"]["StrengthenLv"].set("21", 5);    // a star
     openFloor();
     press("Help");
     look("tower_help");
@@ -245,7 +246,7 @@ TEST_F(TowerPageTest, AnAllyIsHelpedAndATeamChosen) {
     }
     EXPECT_TRUE(sees("Nobody in your alliance needs help now."));
     press("Teams");
-    EXPECT_TRUE(sees("+15%") && sees("talent gives the whole team +5%"));
+    EXPECT_TRUE(sees("Bai Jun's talent gives the whole team +6%"));
     look("tower_teams");
     press("Helping Team", "Change");
     look("tower_team_choice");
