@@ -50,6 +50,30 @@ const PracticeRule claim(20703, [](Court& court, const Value& fields) -> Value {
     return {{"PuzzleRecord", picture}, {"PuzzleRole", role}, {"AwardList", court.give(row["AwardList"])}};
 });
 
+// Whoever is asked sends the piece, which waits among the gifts.
+const PracticeRule ask(20708, [](Court& court, const Value& fields) {
+    constexpr int firstId = 100;
+    const Value reply = fixedReplies::booked(court, 20708, fields), play = playOf(court);
+    if (reply["Stat"].integer() != 0) return reply;
+    const Value gift = picked(fields, {"PuzzleId", "FragmentId"});
+    gift.merge({{"ChangeId", firstId + play.add("Asked", 1).integer()}, {"NickName", "King Arran"}});
+    play["Gifts"].push(gift);
+    return reply;
+});
+
+const PracticeRule takeGift(20711, [](Court& court, const Value& fields) -> Value {
+    const Value gifts = playOf(court)["Gifts"],
+                gift = gifts.remove(positionOf(gifts, {{"ChangeId", fields["ChangeId"]}}));
+    if (!gift) return Court::refusal("You have had this already.");
+    const Value picture = pictureOf(court, gift);
+    if (!picture) {    // of no picture is the universal piece
+        court.give(Value::list({Value::list({ITEMTYPE::SPECIAL_ITEM, universalId, 1})}));
+        return {{"Count", court.count(ITEMTYPE::SPECIAL_ITEM, universalId)}};
+    }
+    picture.make("FragmentData").add(gift["FragmentId"].text(), 1);
+    return {{"PuzzleRecord", picture}};
+});
+
 // Any piece of any picture. Whoever buys as many as there are gets each of them once.
 const PracticeRule buyPieces(20704, [](Court& court, const Value& fields) {
     constexpr int weight = 3;

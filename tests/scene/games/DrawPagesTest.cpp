@@ -203,6 +203,25 @@ TEST_F(DrawPagesTest, NoDiceAreThrownOnceTheGameIsOver) {
     EXPECT_EQ(timesSent(12203), 0);
 }
 
+TEST_F(DrawPagesTest, WhoeverIsAskedForAJigsawPieceSendsIt) {
+    visit("Gift Bags");
+    press("Jigsaw Puzzle");
+    for (const char* piece : {"Universal Piece", "Ask for Piece"}) {
+        press("A7");
+        press(piece, "Ask for");
+        press("King Arran", "Ask for");
+    }
+    visit("Gift Bags");
+    press("Jigsaw Puzzle");
+    press("Gift");
+    press("Universal Piece", "Claim");
+    press("Piece A7", "Claim");
+    back();
+    press("Piece A7", "Place");
+    EXPECT_EQ(sent(20702)["PuzzlePosition"], 6);
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(DrawPagesTest, JigsawPiecesAreLaidGivenAskedForAndRecycled) {
     visit("Gift Bags");
     press("Jigsaw Puzzle");
