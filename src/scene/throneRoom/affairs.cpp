@@ -5,6 +5,7 @@
 #include "modules/social/alliance/AllianceMod.h"
 #include "scene/page/boxes.h"
 #include "scene/page/price.h"
+#include "tools/time.h"
 
 using namespace page;
 
@@ -87,7 +88,8 @@ void showTraining(Sheet& sheet) {
         .run = [](const Done& done) { throneRoomRequestMod().getAllianceHelp(done); },
         .style = Action::plain,
         .refusal = training["IsSeek"] == 1 ? text("HELP_ASKED") : whyNot});
-    sheet.button({.label = text("TRAIN"), .run = train, .refusal = whyNot});
+    const std::string restsToday = isToday(training["LastTrainTime"]) ? text("TRAINED_TODAY") : "";
+    sheet.button({.label = text("TRAIN"), .run = train, .refusal = whyNot.empty() ? restsToday : whyNot});
 }
 }
 

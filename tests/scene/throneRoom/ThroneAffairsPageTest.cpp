@@ -42,6 +42,7 @@ TEST_F(ThroneAffairsPageTest, MemorialsBringGainsAndLossesAndSoldiersAreTrained)
     EXPECT_EQ(timesSent(14902), 1);
     press("Train");
     EXPECT_EQ(lastToast(), "Your soldiers have trained today. They are ready again tomorrow.");
+    EXPECT_EQ(timesSent(14901), 1);
     EXPECT_EQ(roleMod().getResource("Soldiers"), 125000);
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Throne Hall", {"Memorials"});
