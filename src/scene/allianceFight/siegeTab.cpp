@@ -16,6 +16,7 @@ namespace allianceFight {
 namespace {
 AllianceSiegeMod& siege() { return allianceSiegeMod(); }
 Value ownSide() { return siege().getAllianceSiege()["SiegeRoleType"]; }
+bool defends() { return ownSide() == AllianceSiegeMod::defenders; }
 std::string whyNotNow() { return hasPassed(siege().getAllianceSiege()["FightEndTime"]) ? text("SIEGE_OVER") : ""; }
 
 // In the currency that sets it.
@@ -39,12 +40,23 @@ Row itemRow(const Value& item) {
     return {.icon = Icon::named(item["Name"].text()),
         .title = item["Name"].text(),
         .detail = common("LEFT", {{"{num}", amount(std::max<std::int64_t>(left, 0))}}),
-        .actions = {{.label = text(ownSide() == AllianceSiegeMod::defenders ? "REPAIR" : "ATTACK"),
+        .actions = {{.label = text(defends() ? "REPAIR" : "ATTACK"),
             .run = use,
             .style = Action::danger,
             .isEnabled = left > 0,
             .refusal = whyNotNow(),
             .cost = priceOf(item)}}};
+}
+
+// What the player's side builds up: the wall, or the cannon.
+Value buildingLevel() { return siege().getAllianceSiege()[defends() ? "WallLevel" : "ArtilleryLevel"]; }
+
+std::string whyNotHigher() {
+    const std::int64_t level = buildingLevel().integer();
+    const bool isHighest =
+        siege().getBuildingLvCfg(ownSide(), level) && !siege().getBuildingLvCfg(ownSide(), level + 1);
+    const std::string closed = whyNotNow();
+    return closed.empty() && isHighest ? text("HIGHEST_LEVEL") : closed;
 }
 
 Row upgradeRow(const Value& upgrade) {
@@ -53,16 +65,15 @@ Row upgradeRow(const Value& upgrade) {
         .detail = text("ADDS_EXPERIENCE", {{"{num}", amount(upgrade["AddExp"])}}),
         .actions = {{.label = text("UPGRADE"),
             .run = [id = upgrade["Id"]](Done done) { siege().levelUpWall(id, done); },
-            .refusal = whyNotNow(),
+            .refusal = whyNotHigher(),
             .cost = goldPrice(upgrade["GoldCost"])}}};
 }
 
-// What the player's side builds up: its level, and the experience towards the next one.
+// Its level, and the experience towards the next one.
 void showBuilding(Sheet& sheet, const Value& record) {
-    const bool isWall = ownSide() == AllianceSiegeMod::defenders;
-    const Value level = record[isWall ? "WallLevel" : "ArtilleryLevel"];
-    sheet.status(text(isWall ? "WALL_LEVEL" : "CANNON_LEVEL"), amount(level));
-    sheet.status(text("EXPERIENCE"), experienceText(record[isWall ? "WallExp" : "ArtilleryExp"],
+    const Value level = buildingLevel();
+    sheet.status(text(defends() ? "WALL_LEVEL" : "CANNON_LEVEL"), amount(level));
+    sheet.status(text("EXPERIENCE"), experienceText(record[defends() ? "WallExp" : "ArtilleryExp"],
                                          siege().getBuildingLvCfg(ownSide(), level)["NeedExp"]));
 }
 

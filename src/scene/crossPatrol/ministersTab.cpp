@@ -93,8 +93,8 @@ void showCultivation(Sheet& sheet, const Value& id) {
     for (const Value& item : ministers.getCrossPatrolHaveStarItemList().items())
         sheet.status(itemName(item), amount(item["Count"]));
     sheet.row({.icon = Icon::picture("star_on"),
-        .title = text("STAR", {{"{num}", nextStar}}),
-        .detail = featGain(ministers.getCrossPatrolUseFeatCardFeat(id)),
+        .title = text("STAR", {{"{num}", starCost ? Value(nextStar) : minister["StarLv"]}}),
+        .detail = starCost ? featGain(ministers.getCrossPatrolUseFeatCardFeat(id)) : "",
         .actions = {{.label = text("RAISE"),
             .run = raiseStar,
             .refusal = starCost ? lackOfSupplies(starCost) : text("TOP_STAR"),

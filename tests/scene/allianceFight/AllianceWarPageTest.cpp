@@ -76,6 +76,7 @@ TEST_F(AllianceWarPageTest, NothingIsPaidForACannonOfTheHighestLevel) {
     visit("Hetu Ala");
     press("Larger Barrel", "Upgrade");
     EXPECT_EQ(lastToast(), "The highest level is reached.");
+    EXPECT_EQ(timesSent(14631), 0) << "the button is grey";
     EXPECT_EQ(court().count(203, 0), gold);
 }
 

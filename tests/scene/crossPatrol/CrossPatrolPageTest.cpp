@@ -94,6 +94,16 @@ TEST_F(CrossPatrolPageTest, AMinisterGainsWhatThePreviewsPromise) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CrossPatrolPageTest, AboveTheHighestStarNoneIsPromised) {
+    court().block("PatrolRole")["CrossPatrolMinisters"][1].set("StarLv", 3);
+    open();
+    press("Ministers");
+    press("Lin Yue", "Cultivate");
+    EXPECT_TRUE(sees("Star 3 Raise")) << "neither a star 4, nor what it would bring";
+    press("Star 3", "Raise");
+    EXPECT_EQ(lastToast(), "There is no higher level.");
+}
+
 TEST_F(CrossPatrolPageTest, ATeamIsSoughtAndJoined) {
     open();
     press("Ministers");
