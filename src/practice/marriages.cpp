@@ -51,7 +51,7 @@ const PracticeDeed askForHeir("heirsSuitor", 20, [](const Court& court) {
     constexpr int most = 4, acrossServers = 3;    // how many wait; every third
     const Market market = court.state("Marriages").add("Suitors", 1).integer() % acrossServers ? ownServer : allServers;
     const Value house = marriageHouse(court, market), mates = suitors(court, market);
-    if (mates.size() >= most) return;
+    if (mates.size() >= most || freeHeirs(court).size() == 0) return;
     const Value sibling = practiceOthers::next(house);
     house.push(sibling);
     mates.push(siblingOf(court, sibling, market));

@@ -2,6 +2,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/court/vassal/VassalMod.h"
 #include "practice/PracticeRule.h"
+#include "practice/day.h"
 #include "tools/random.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -66,9 +67,9 @@ void joinReached(const Court& court) {
                 {{"VassalStateId", country["Id"]}, {"VassalStateLevel", 1}, {"TributeStatus", 0}, {"TributeTimes", 0},
                     {"TributeDatetime", "2010-01-01 00:00:00"}, {"TeachTimes", 0}, {"TeachAddValue", 0}});
 }
+const PracticeHourglass conquests(joinReached);    // so that the login tells of a tribute before the first visit
 
 const PracticeRule enter(14501, [](Court& court, const Value&) {
-    joinReached(court);
     const Value reply = ministryOf(court).copy();
     reply.set("VassalStateData", court.block("TbVassalState"));
     return reply;

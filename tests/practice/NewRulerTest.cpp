@@ -4,6 +4,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "scene/placeMap/Entrance.h"
 #include "start/game.h"
+#include "topLayer.h"
 
 namespace {
 class NewRulerTest : public WalkTest {
@@ -41,6 +42,10 @@ protected:
     }
     void playTheFirstHour(const char* kind);
     void playTheSecondHour();
+    static bool calls(const std::string& name) {
+        return std::ranges::any_of(allEntrances(),
+            [&name](const Entrance& entrance) { return entrance.name() == name && entrance.hasNews(); });
+    }
     static std::string eventsShown() {
         std::string names;
         for (const Entrance& entrance : allEntrances())
@@ -52,8 +57,8 @@ protected:
 void NewRulerTest::playTheFirstHour(const char* kind) {
     beginReign(kind);
     look("new_ruler");
-    for (const Entrance& entrance : allEntrances())
-        if (entrance.name() == "Edicts") EXPECT_TRUE(entrance.hasNews()) << "where he is led from";
+    EXPECT_TRUE(calls("Edicts")) << "where he is led from";
+    EXPECT_TRUE(calls("Friends")) << "a ruler has applied";
     EXPECT_EQ(eventsShown(), "Recharge, Welfare, Feast, Gazette, ");
     visit("Feast");
     EXPECT_TRUE(isAtPalace()) << "it opens at level 3";
@@ -77,6 +82,7 @@ void NewRulerTest::playTheFirstHour(const char* kind) {
     pressAll("Inner Palace", {"Consorts", "Visit: 10 Gold"});
     finish("Visit a consort, and have an heir");
     pressAll("Heirs", {"Nurture", "Nurture", "Find Talent", "OK", "Teach"});
+    EXPECT_FALSE(isTabMarked("Proposals")) << "no heir of his can marry yet";
     finish("Teach your heir");
     pressAll("Market", {"Buy", "OK"});
     finish("Buy something");
@@ -95,6 +101,7 @@ void NewRulerTest::playTheFirstHour(const char* kind) {
     enter();
     passTime(600);    // the first sync
     EXPECT_EQ(eventsShown(), "Recharge, Welfare, Feast, Gazette, ") << "nothing has begun by itself";
+    EXPECT_TRUE(calls("Vassals")) << "the countries on his way owe him tribute";
 }
 
 void NewRulerTest::playTheSecondHour() {

@@ -36,6 +36,7 @@ void academy::showArmory(Sheet& sheet) {
         sheet.rows(recipes, recipeRow);
         sheet.heading(equipText("PIECES"));
     }
+    sheet.whenEmpty(equipText("NO_PIECES"));
     const Value pieces = joined({equipMod().getPieces()});
     sortBy(pieces, [](const Value& piece) { return -piece["QualityId"].integer(); });
     sheet.rows(pieces, pieceRow);

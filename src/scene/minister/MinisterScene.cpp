@@ -144,6 +144,9 @@ void MinisterScene::showPreview() {
 void MinisterScene::showSpare() {
     Group& list = *spare->content();
     list.clear();
+    if (equipMod().getEquipmentNum() == 0)
+        list.add<Text>(text("NO_PIECES"), TextStyle{.size = 18, .colour = 8, .width = rowWidth - 40})
+            ->setXY(rowWidth / 2, firstRowY);
     float y = firstRowY;
     for (const Value piece : equipRoomMod().getRoleEquipListLocalCopy().items()) {
         auto row = list.add<EquipRow>(piece);

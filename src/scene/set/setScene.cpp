@@ -73,6 +73,14 @@ std::string whyNoLevelUp(const RoleMod::Upgrade& level, std::int64_t experience)
     return lack > 0 ? text("NEEDS_EXPERIENCE", {{"{num}", amount(lack)}}) : "";
 }
 
+// By its name, as what opens with a rank tells it.
+std::string ownRank() {
+    const std::string name = roleMod().getRoleLvName(),
+                      levels = text(
+                          "LEVELS", {{"{level}", roleMod().getRoleInfo("RoleLv")}, {"{vip}", roleMod().getVipLv()}});
+    return name.empty() ? levels : name + " · " + levels;
+}
+
 void showRuler(Sheet& sheet) {
     const RoleMod::Upgrade level = roleMod().getRoleUpgrade(roleMod().getRoleInfo("RoleLv"));
     const std::int64_t experience = roleMod().getRoleInfo("RoleExp").integer();
@@ -82,7 +90,7 @@ void showRuler(Sheet& sheet) {
     sheet.status(text("PLAYER_ID"), roleMod().getRid().text());
     sheet.row({.icon = Icon::player(roleMod().getRoleInfo()),
         .title = roleMod().getNickName().text(),
-        .detail = text("LEVELS", {{"{level}", roleMod().getRoleInfo("RoleLv")}, {"{vip}", roleMod().getVipLv()}}),
+        .detail = ownRank(),
         .actions = {
             {.label = words("UI_BOXES", "LEVEL_UP"), .run = riseALevel, .refusal = whyNoLevelUp(level, experience)},
             renameButton()}});
