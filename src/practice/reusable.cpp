@@ -34,6 +34,7 @@ private:
     std::int64_t addItems(const Value& itemId, std::int64_t count) const;    // gives the new count
     void damage(std::int64_t points) const;
     Value ranking() const;
+    std::string closing() const;
     int rangeOwed(bool isPersonal) const;    // of the ranking's awards, the one that waits; 0 if none does
     Value tickerEntry(const Value& nickName, const Value& award, const Value& itemId) const;
     Value nickName() const { return court.block("TbRole")["NickName"]; }
@@ -134,6 +135,12 @@ Value BossEvent::state(const Value&) {
     return reply;
 }
 
+// Hours without a night between them go on until the event ends: the screens keep those with which they were opened.
+std::string BossEvent::closing() const {
+    const Value hour = setup["Hours"][2];
+    return secToDate(hour == "23:59:59" ? dateToSec(activity["EndTime"]) : Court::now(), hour);
+}
+
 Value BossEvent::outside(const Value&) {
     const Value reply = state(), products = Value::table();
     for (const Value& item : activity["ExchangeItemList"].items()) {
@@ -142,8 +149,7 @@ Value BossEvent::outside(const Value&) {
             {"LimitTimes", activity["MaxNumList"][place]}, {"CostNum", activity["PriceList"][place]}});
     }
     reply.merge({{"RankAllianceMemberRecord", {{"HasAward", role["HasAllianceAward"]}}},
-        {"OpenTime", secToDate(Court::now(), setup["Hours"][1])},
-        {"CloseTime", secToDate(Court::now(), setup["Hours"][2])}, {"BossCfgList", bosses()}});
+        {"OpenTime", secToDate(Court::now(), setup["Hours"][1])}, {"CloseTime", closing()}, {"BossCfgList", bosses()}});
     if (isCross) reply.set("ShopCfgList", products);
     return reply;
 }

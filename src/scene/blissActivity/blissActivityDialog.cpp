@@ -164,8 +164,9 @@ Page drawPage() {
     const auto followDays = [lastSeen] {
         const std::int64_t now = dataMod().getNowTime();
         if (now <= *lastSeen) return;    // a sync has put the clock back: that midnight does not count twice
-        if (!isToday(*lastSeen)) draw().resetLeftGoldBuyTimes();
-        *lastSeen = now;
+        if (isToday(std::exchange(*lastSeen, now))) return;
+        draw().resetLeftGoldBuyTimes();
+        blissAchievementMod().reqEntranceAchieveCfg();
     };
     return {.title = text("TITLE"),
         .tabs = {{text("BOARD"), showBoard, {}, canTurn},

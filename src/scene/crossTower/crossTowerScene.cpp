@@ -113,6 +113,7 @@ Page towerPage() {
                         [] { return isRed("GuessRed"); }},
                     {text("LOTTERY"), showLottery, [](Done done) { towerLotteryMod().enterNineTowerDialog(done); },
                         [] { return isRed("LotteryRed"); }}});
+    scene.dependsOn = [] { return Value(today()); };    // which turns a second after midnight
     scene.hears.emplace_back(helpPush, [](const Value& heard) { towerVisitMod().takeNews(heard["data"]); });
     return scene;
 }

@@ -94,7 +94,9 @@ void Sheet::holding(const Value& itemType, const Value& itemId, const Value& act
         {itemName(icon.what), amount(itemMod().getItemNum(itemType, itemId, activityId)), icon});
 }
 
+// Once the moment has come there is none, though what follows may only be known with the next sync.
 void Sheet::countdown(const std::string& label, const Value& end) {
+    if (hasPassed(end)) return;
     contents.countdownLabel = label;
     contents.countdownEnd = end;
 }

@@ -4,6 +4,7 @@
 #include "modules/expeditions/crossTower/TowerGiftMod.h"
 #include "modules/expeditions/crossTower/TowerVisitMod.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
+#include "moveDeviceClock.h"
 #include "practice/Till.h"
 #include "scene/SceneManager.h"
 #include "scene/page/words.h"
@@ -187,6 +188,17 @@ TEST_F(TowerPageTest, ThePlayerGuessesDrawsAndSeesTheRanking) {
     press("Leaderboard");
     EXPECT_TRUE(sees("Empress Liang"));
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(TowerPageTest, WhoeverLooksAtMidnightIsAskedTheNextQuestion) {
+    moveDeviceClock(43140);    // a minute before
+    openTower();
+    back();    // there is one tip, as the day's guesses are closed
+    press("Daily Guess");
+    EXPECT_FALSE(sees("Day 3"));
+    passTime(62'000);
+    press("Day 3", "Yes");
+    EXPECT_TRUE(sees("You said yes"));
 }
 
 TEST_F(TowerPageTest, WhatAnAffairPutsOnOfferIsSoldForGoldOrMoneyOnEveryFloor) {

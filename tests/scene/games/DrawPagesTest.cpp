@@ -60,6 +60,7 @@ TEST_F(DrawPagesTest, ADrawThatIsOpenAtMidnightMovesOnToTheNextDay) {
         passTime(1500);
     }
     EXPECT_FALSE(sees("Day 3 (not open yet)"));
+    EXPECT_TRUE(sees("(3/3)")) << "the login of the new day counts at once";
     press("Board");
     press("Get Scrolls");
     for (int left = 9; left >= 4; left--) {

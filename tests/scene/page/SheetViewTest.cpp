@@ -2,6 +2,7 @@
 
 #include "WalkTest.h"
 #include "engine/display/Stage.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/page/Page.h"
 
 using SheetViewTest = WalkTest;
@@ -29,4 +30,15 @@ TEST_F(SheetViewTest, ASecondThatPassesChangesTheClockAlone) {
         if (before[i].second != after[i].second) changed++;
     }
     EXPECT_EQ(changed, 1);
+}
+
+// What follows may only come with the next sync.
+TEST_F(SheetViewTest, ACountdownGoesWhenItsMomentHasCome) {
+    enter();
+    const Value end = dataMod().getNowTime() + 3;
+    page::open({"Test", {{.show = [end](page::Sheet& sheet) { sheet.countdown("Ends in", end); }}}});
+    passTime(100);
+    EXPECT_TRUE(sees("Ends in"));
+    passTime(4000);
+    EXPECT_FALSE(sees("Ends in") || sees("00:00:00"));
 }

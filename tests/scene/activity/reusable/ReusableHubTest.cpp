@@ -80,6 +80,15 @@ TEST_F(ReusableHubTest, ThePhaseFollowsTheClockAndRestsOnceTheDayIsOver) {
     EXPECT_TRUE(showsAt("2026-05-09 00:00:00", "Closed for today"));
 }
 
+TEST_F(ReusableHubTest, WhoeverStaysOverMidnightPlaysOn) {
+    for (const int theme : {1, cross}) {
+        visit(theme);
+        setNow("2026-05-01 23:59:58");
+        passTime(3000);
+        EXPECT_TRUE(shows("Open now")) << theme;
+    }
+}
+
 TEST_F(ReusableHubTest, CountsDownToTheStartThoughTheHoursHaveBegun) {
     setup()["Activity"].set("StartTime", "2026-05-01 14:00:00");
     visit(1);
