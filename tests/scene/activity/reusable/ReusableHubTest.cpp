@@ -1,4 +1,5 @@
 #include "configs/CfgManager.h"
+#include "engine/DeviceClock.h"
 #include "engine/files.h"
 #include "modules/player/guide/GuideMod.h"
 #include "modules/player/item/ItemMod.h"
@@ -256,6 +257,7 @@ TEST_F(ReusableHubTest, AHundredVisitsLeaveNothing) {
     eventManager().dispatchEvent("__main_dialog_hide_effect");
     for (int remembered = 0; remembered < 100; ++remembered)    // the last award effects are kept
         gameUi().showNewGettAwardEffect({.itemList = Value::parse(R"([{"ItemType": 200, "Count": 1}])")});
+    process<DeviceClock>().seconds = [now = deviceSeconds()] { return now; };    // else others come with their news
     expectNothingLeft([this] {
         pressAt(rulesButton);
         closeBox(1000);
