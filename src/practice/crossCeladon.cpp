@@ -102,7 +102,21 @@ template <int action> Value end(Court& court, const Value& fields) {
     return play(court, action, fields, [](const Value&, const Value&) { return false; });
 }
 
-const PracticeRule raid(20511, end<20511>), chest(20518, end<20518>), gift(20522, end<20522>);
+const PracticeRule chest(20518, end<20518>), gift(20522, end<20522>);
+
+// The rival is chosen first, and fought then.
+const PracticeRule chooseRival(20510, [](Court& court, const Value& fields) {
+    if (const Value affair = waitingFinds(court)[fields["AffairId"]])
+        affair.make("AffairContent").set("EnemyIndex", fields["EnemyIndex"]);
+    return fixedReplies::booked(court, 20510, fields);
+});
+const PracticeRule raid(20511, [](Court& court, const Value& fields) {
+    return play(court, 20511, fields, [](const Value& content, const Value& reply) {
+        const Value rival = content["EnemyList"][content["EnemyIndex"].integer(1)];
+        reply["DefMinisterInfo"][1].set("MaxHP", rival["FightPower"]);
+        return false;
+    });
+});
 
 // An ally's bandits are none of the player's own finds.
 const PracticeRule bandits(20507, [](Court& court, const Value& fields) {

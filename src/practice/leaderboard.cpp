@@ -64,8 +64,12 @@ const PracticeRule tellOthers(11606, [](Court& court, const Value& fields) {
     return withWorship(court, board, practiceStandings::among(court, court.state("Rankings")[board]["Rivals"], score));
 });
 
-const PracticeRule tellAllServers(11603,
-    [](Court& court, const Value&) { return withWorship(court, "allServers", practiceScores::powerRanking(court)); });
+// The strongest of other servers stand among those of the player's own.
+const PracticeRule tellAllServers(11603, [](Court& court, const Value&) {
+    const Value boards = court.state("Rankings"), power = court.block("TbIndicators")["Comprehensive"];
+    const Value rivals = joined({boards[LEARDERBOARD_TYPE::COMPREHENSIVE]["Rivals"], boards["allServers"]["Rivals"]});
+    return withWorship(court, "allServers", practiceStandings::among(court, rivals, power.integer()));
+});
 
 const PracticeRule tellRanking(11601, tellBoard), tellCampaignRanking(11310, tellBoard),
     tellKillRanking(11504, tellBoard);

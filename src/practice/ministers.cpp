@@ -54,6 +54,7 @@ void practiceMinisters::addToPower(const Court& court, const Value& attributes, 
 }
 
 void practiceMinisters::admit(const Court& court, const Value& minister) {
+    minister.merge(equipWearMod().getMinisterWearing({minister["Id"], minister, {}, {}}));
     court.block("TbMinister").push(minister.copy());
     addToPower(court, minister["Attribute"]);
 }

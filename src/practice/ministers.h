@@ -10,7 +10,8 @@ Value piecesOf(const Court& court, const Value& uids);
 // New ones, as the award that tells of them.
 Value makePieces(const Court& court, const Value& equipmentId, int count);
 void addToPower(const Court& court, const Value& attributes, int sign = 1);
-void admit(const Court& court, const Value& minister);    // to the court, whose power grows by his
+// To the court, whose power grows by his. The record then has the attributes that his aptitudes give.
+void admit(const Court& court, const Value& minister);
 
 // Makes a change to the minister or to what he wears. His attributes and the national power follow; the result has his
 // new `Attribute`, `Aptitude` and `FightPower`.

@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "modules/activities/activity/ActivityMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "practice/standings.h"
 #include "value/lists.h"
 
 using PracticeScoresTest = WalkTest;
@@ -62,5 +63,18 @@ TEST_F(PracticeScoresTest, PointsOfTheSeasonCountInBothOfItsRankings) {
         press(tab);
         EXPECT_TRUE(sees(rank));
         expectOwnsWhatTheServerSays();
+    }
+}
+
+// Of the player, too, who begins amid the events.
+TEST_F(PracticeScoresTest, NobodysBestScoreIsAboveHisTotal) {
+    for (const auto& [best, total] : {std::pair{"bestFeast", "feast"}, {"bestCrossFeast", "crossFeast"},
+             {"bestRehearsal", "rehearsalsHeld"}, {"bestJewellery", "jewelleryTotal"},
+             {"bestCrossJewellery", "crossJewelleryTotal"}, {"fishing", "fishingTogether"}}) {
+        const Value totals = practiceStandings::tell(court(), total)["RankList"];
+        for (const Value& row : practiceStandings::tell(court(), best)["RankList"].items()) {
+            const Value whole = findRecord(totals, {{"NickName", row["NickName"]}});
+            EXPECT_GE(whole["Score"].integer(), row["Score"].integer()) << best << " of " << row["NickName"].text();
+        }
     }
 }

@@ -72,6 +72,7 @@ TEST_F(CeladonPageTest, TenSpinsShowEachOfTheirBoxesOnceAndLeaveTheirFindsWaitin
     press("Raid", "View");
     press("Wu the Bold", "Fight");
     EXPECT_EQ(sent(20510)["EnemyIndex"], 2);
+    EXPECT_TRUE(sees("Damage dealt: 5,200"));
     press("OK");
     press("Locked Chest", "View");
     press("Open");

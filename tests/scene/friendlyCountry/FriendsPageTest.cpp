@@ -43,9 +43,9 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     EXPECT_EQ(lastToast(), "You have visited all your friends today.");
     EXPECT_TRUE(sees("Comes with VIP 3"));
     press("Own Server");
-    EXPECT_TRUE(sees("King Arran"));
-    press("Other Servers");
     EXPECT_FALSE(sees("King Arran"));
+    press("Other Servers");
+    EXPECT_TRUE(sees("King Arran"));
     press("All Servers");
     press("Room for another friend", "Buy");
     EXPECT_TRUE(sees("Seats taken 2/5"));
@@ -98,7 +98,7 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     EXPECT_TRUE(sees("You sent a gift"));
     back();
 
-    press("King Arran (S1 Practice)");
+    press("King Arran");
     look("friends_details");
     press("End Friendship");
     press("OK");

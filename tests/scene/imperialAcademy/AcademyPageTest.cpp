@@ -148,6 +148,17 @@ TEST_F(AcademyPageTest, MinistersAreWonByItemsAndInTheExamination) {
     expectAgreement();
 }
 
+// Whatever is reckoned anew with the next lesson was right before it.
+TEST_F(AcademyPageTest, NobodyHasMoreThanHisAptitudesGive) {
+    visit("Academy");
+    press("Gongsun Yao", "Recruit");
+    for (const Value& minister : court().block("TbMinister").items()) {
+        const Value power = court().block("TbIndicators")["Comprehensive"];
+        practiceMinisters::develop(court(), minister, [] {});
+        EXPECT_EQ(court().block("TbIndicators")["Comprehensive"], power) << "minister " << minister["Id"].text();
+    }
+}
+
 TEST_F(AcademyPageTest, APieceGainsLevelsAQualityAndAStage) {
     visit("Academy");
     press("Armory");

@@ -106,7 +106,7 @@ TEST_F(IslandPageTest, ABossIsFoughtUntilItFalls) {
     press("Bosses");
     look("island_bosses");
     pressAll({"Attack", "OK", "OK"});
-    EXPECT_TRUE(sees("Health 3,000 (1.50%)"));
+    EXPECT_TRUE(sees("Health 3,000 (5.19%)"));
     pressAll({"Attack", "OK", "OK"});
     EXPECT_TRUE(sees("earned you rank 2. Gems +25, Alliance Points +80"));
     press("OK");
@@ -122,7 +122,7 @@ TEST_F(IslandPageTest, TheBlowsOfOthersAreSeenAtOnce) {
     press("Bosses");
     eventManager().dispatchEvent("push19326", {{"data", {{"BossId", 1}, {"BossHp", 2000}}}});
     passTime(1000);
-    EXPECT_TRUE(sees("Health 2,000 (1.00%)"));
+    EXPECT_TRUE(sees("Health 2,000 (3.46%)"));
     islandMod().setIslandRoleData({{"HasRedReport", 0}, {"CaptureList", Value::table()}, {"RedDict", Value::table()}});
     eventManager().dispatchEvent("push19309", {{"data", {{"MinisterId", 3}, {"CaptureGuid", "held9"}}}});
     EXPECT_TRUE(islandMod().getRedPointStatus("report_btn_red"));

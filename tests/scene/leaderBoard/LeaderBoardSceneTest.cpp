@@ -126,7 +126,7 @@ TEST_F(LeaderBoardSceneTest, RankingsAcrossServersHaveTheirOwnWorship) {
     enter();
     open();
     std::int64_t gold = court().count(203, 0);
-    for (const auto& [board, leader] : {std::pair{"All Servers", "66,643"}, {"Artifacts", "9,120"},
+    for (const auto& [board, leader] : {std::pair{"All Servers", "91,240"}, {"Artifacts", "9,120"},
              {"Sea Trade", "3.Spice Cape(1)"}, {"Season", "1,500"}}) {
         SCOPED_TRACE(board);
         tapText(board);

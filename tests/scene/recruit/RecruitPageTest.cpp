@@ -25,7 +25,7 @@ TEST_F(RecruitPageTest, AFamousMinisterIsRecruitedAndThenStrengthened) {
     press("Ranking");
     look("recruit_ranked");
     press("Practice", "View");
-    EXPECT_TRUE(sees("Gongsun Yao: level 1, strength 0, power 14"));
+    EXPECT_TRUE(sees("Gongsun Yao: level 1, strength 0, power 12"));
     press("OK");
     back();
     backToPalace();
