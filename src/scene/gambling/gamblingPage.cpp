@@ -68,7 +68,8 @@ Action chooseButton() {
 
 bool hasLimitedCoupon() { return game().getGamblingData("MoonVoucherLimitGoodsNums").integer() > 0; }
 
-bool isPlayOver() { return game().dialogType() == GamblingMod::over; }
+// The server tells it to whoever comes, and not to whoever stays.
+bool isPlayOver() { return game().dialogType() == GamblingMod::over || hasPassed(game().getActivityEndTime()); }
 
 std::string whyNotThrow() {
     if (isPlayOver()) return words("DAILY_EVENT", "PLAY_OVER");
@@ -110,9 +111,9 @@ bool hasRankAward() { return bool(game().getGamblingData("RankRed")); }
 
 void showDesk(Sheet& sheet) {
     const std::int64_t level = deskLevel();
-    const Value next = GamblingMod::getMoonDesk(level + 1), end = game().getActivityEndTime();
-    if (isPlayOver() || hasPassed(end)) sheet.countdown(common("AWARDS_END_IN"), game().getAwardEndTime());
-    else sheet.countdown(common("ENDS_IN"), end);
+    const Value next = GamblingMod::getMoonDesk(level + 1);
+    if (isPlayOver()) sheet.countdown(common("AWARDS_END_IN"), game().getAwardEndTime());
+    else sheet.countdown(common("ENDS_IN"), game().getActivityEndTime());
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, GamblingMod::tokenId);
     sheet.status(text("LIMIT_GAMBLING_GOODS_NAME"), amount(game().getGamblingData("MoonVoucherLimitGoodsNums")));
     sheet.row({.icon = Icon::picture("glyph_dice"),

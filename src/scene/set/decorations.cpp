@@ -43,6 +43,11 @@ Row backgroundRow(const Value& background) {
         .isMarked = isWorn};
 }
 
+std::string validityOf(const Value& bubble) {
+    const Value end = bubble["ExpiredTime"];
+    return end.integer() <= 0 ? "" : hasPassed(end) ? text("EXPIRED") : timeLeft(end);
+}
+
 Row bubbleRow(const Value& bubble) {
     const Value id = bubble["BubbleId"], worn = roleMod().getRoleInfo("BubbleId");
     const bool isWorn = worn.integer() == 0 ? bubble["IsDefault"] == true : isSameId(id, worn);
@@ -50,7 +55,7 @@ Row bubbleRow(const Value& bubble) {
     return {.icon = Icon::picture("glyph_chat"),
         .title = bubble["TcCfg"]["Name"].text(),
         .detail = bubble["TcCfg"]["FromDesc"].text(),
-        .note = bubble["ExpiredTime"].integer() > 0 ? timeLeft(bubble["ExpiredTime"]) : "",
+        .note = validityOf(bubble),
         .actions = {{.label = text(isWorn ? "WORN" : "WEAR"),
             .run = [id](const Done& done) { bubbleMod().requestExchangeBubble(id, done); },
             .isEnabled = !isWorn,

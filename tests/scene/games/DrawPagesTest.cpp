@@ -197,11 +197,15 @@ TEST_F(DrawPagesTest, AThrowAsksWhetherTheDiceHaveOpenedMeanwhile) {
 }
 
 TEST_F(DrawPagesTest, NoDiceAreThrownOnceTheGameIsOver) {
-    court().block("MoonActivity").set("EndTime", "2026-05-01 11:00:00");
-    visit("Dice Game");
-    press("Throw");
-    EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
-    EXPECT_EQ(timesSent(12203), 0);
+    for (const int secondsLeft : {-3600, 20}) {    // before the player comes, and while he looks
+        court().block("MoonActivity").set("EndTime", secToDate(Court::now() + secondsLeft));
+        enter();
+        visit("Dice Game");
+        passTime(20'000);
+        press("Throw");
+        EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
+        EXPECT_EQ(timesSent(12203), 0) << secondsLeft;
+    }
 }
 
 TEST_F(DrawPagesTest, WhoeverIsAskedForAJigsawPieceSendsIt) {
