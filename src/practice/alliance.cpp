@@ -36,6 +36,7 @@ void rise(const Court& court) {
     if (!need || alliance["Exp"].integer() < need.integer()) return;
     alliance.add("Exp", -need.integer());
     alliance.add("Lv", 1);
+    rise(court);    // the others may have built for days
 }
 
 // Officers decide on an application while the player is away.

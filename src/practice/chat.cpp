@@ -93,8 +93,11 @@ void answer(const Court& court, const Value& line) {
     court.push(messagePush, dressed(court, keep(court, next, Court::now() + 1)), answerDelay);
 }
 
-const PracticeDeed talk("chatRemark", 6, [](const Court& court) {
+// Once all has been said, it is said anew, and the history forgets the first time.
+const PracticeDeed talk("chatRemark", 12, [](const Court& court) {
     const Value remarks = chatOf(court)["Remarks"], line = practiceOthers::next(remarks), extras = line["Ext"];
+    chatOf(court)["Lines"].removeIf(
+        [&](const Value& old) { return old["Text"] == line["Text"] && old["RoleGuid"] == line["RoleGuid"]; });
     remarks.push(line.copy());
     if (line["Channel"] == CHAT::ALLIANCE && !court.account()["TbAlliance"]["Id"]) return;
     if (extras["RedId"]) extras.set("RedGuid", "packet" + chatOf(court)["Written"].text());

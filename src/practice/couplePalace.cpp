@@ -76,6 +76,7 @@ const PracticeRule sendAway(22053, [](Court& court, const Value& fields) {
 // Who is there leaves as somebody else comes. Only who is in a palace himself sees that.
 const PracticeDeed visit("palaceVisit", 10, [](const Court& court) {
     constexpr int visitorCame = 2208, visitorLeft = 2209, person = 2, nobody = 3;
+    constexpr int kept = 19;    // they fill no page, so none follows
     const Value couple = couplesBlock(court), layout = couple["Layout"],
                 last = findRecord(layout, {{"ElementType", person}});
     const auto isAway = [&](const Value& one) {
@@ -91,7 +92,7 @@ const PracticeDeed visit("palaceVisit", 10, [](const Court& court) {
         dropVisitor(court, "ElementId", last["ElementId"]);
         tell(visitorLeft, picked(last, {"ElementId"}));
     }
-    const Value element{{"ElementType", person}, {"ElementId", "guest" + std::to_string(couple["Visits"].length())},
+    const Value element{{"ElementType", person}, {"ElementId", "guest" + std::to_string(Court::now())},
         {"VisitRoleGuid", guest["RoleGuid"]}},
         looks = picked(guest, {"NickName", "SmallHeadId", "ServerId"});
     layout.push(element);
@@ -99,6 +100,7 @@ const PracticeDeed visit("palaceVisit", 10, [](const Court& court) {
     const Value entry = looks.copy();
     entry.set("VisitTime", secToDate(Court::now()));
     couple["Visits"].insert(1, entry);
+    if (couple["Visits"].length() > kept) couple["Visits"].remove(couple["Visits"].length());
 });
 
 // Whatever is bought makes the palace more prosperous.

@@ -2,6 +2,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/games/manHanFeast/Edition.h"
 #include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
 #include "practice/practicePass.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -45,12 +46,25 @@ template <const Edition& edition> Value draw(Court& court, const Value& fields) 
     return {{"Award", award}, {"LotteryCfg", pond}};
 }
 
-template <const Edition& edition> Value drawRecords(Court& court, const Value& fields) {
+Value pageOf(const Value& entries, const Value& fields) {
     const std::int64_t size = fields["PageSize"].integer(), first = (fields["Page"].integer() - 1) * size;
-    const Value drawn = feastOf(court, edition)["Drawn"], page = Value::table();
-    for (std::int64_t row = first + 1; row <= std::min<std::int64_t>(first + size, drawn.size()); row++)
-        page.push(drawn[row]);
-    return {{"LotteryHistory", page}};
+    const Value page = Value::table();
+    for (std::int64_t row = first + 1; row <= std::min<std::int64_t>(first + size, entries.size()); row++)
+        page.push(entries[row]);
+    return page;
+}
+
+template <const Edition& edition> Value drawRecords(Court& court, const Value& fields) {
+    return {{"LotteryHistory", pageOf(feastOf(court, edition)["Drawn"], fields)}};
+}
+
+// The latest first.
+template <const Edition& edition> Value blessingsReceived(Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, edition.action(Action::interactions), fields),
+                received = reply["InteractionHistory"];
+    sortBy(received, [](const Value& blessing) { return -dateToSec(blessing["HistoryTime"]); });
+    reply.set("InteractionHistory", pageOf(received, fields));
+    return reply;
 }
 
 template <const Edition& edition> Value reset(Court& court, const Value&) {
@@ -74,9 +88,10 @@ template <const Edition& edition> Value claimStage(Court& court, const Value& fi
     return practicePass::claimStage(court, stage, pass, pass["SpecialAwardLock"] == 1);
 }
 
-template <const Edition& edition> std::array<PracticeRule, 5> rulesOf() {
+template <const Edition& edition> std::array<PracticeRule, 6> rulesOf() {
     return {PracticeRule(edition.action(Action::draw), draw<edition>),
         PracticeRule(edition.action(Action::drawRecords), drawRecords<edition>),
+        PracticeRule(edition.action(Action::interactions), blessingsReceived<edition>),
         PracticeRule(edition.action(Action::resetPond), reset<edition>),
         PracticeRule(edition.action(Action::upgradePond), upgrade<edition>),
         PracticeRule(edition.action(Action::passAward), claimStage<edition>)};

@@ -168,8 +168,9 @@ void Answer::changeAccount() const {
     }
     for (const auto& [path, value] : plan["$adds"].fields()) {
         const auto [table, key] = placeIn(court.account(), path.text());
-        if (table[key].isTable()) table[key].push(filled(value));
-        else table.add(key, filled(value));
+        const Value added = filled(value);
+        if (table[key].isTable() || added.isTable()) table.make(key).push(added);
+        else table.add(key, added);
     }
     for (const auto& [path, passing] : plan["$clock"].fields())
         practiceClock::pass(valueAt(court.account(), path.text()), passing);

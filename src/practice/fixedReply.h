@@ -15,7 +15,8 @@
 //     "$before"  it has not come yet
 //     "$costs"   items {type, id, count} that are taken. Who lacks one is refused
 //     "$gives"   the fields to book, such as ["Result.Items"] or []; without it "AwardList", "Award" and "Awards"
-//     "$sets"    {"Block.Field": value} in the account; "$adds" adds to a number there, or to the end of a list
+//     "$sets"    {"Block.Field": value} in the account; "$adds" adds to a number there, or to the end of a list.
+//                A record begins the list if there is none
 //     "$takes"   {"Block.List": value} takes it out of a list there
 //     "$clock"   {"Block": 4} lets four hours of this event pass; {"Block": "StartTime"} lets that time come in a minute
 //     "$pushes"  {"Id", "Data", "After": ms} each, sent after the reply

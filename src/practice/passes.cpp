@@ -26,8 +26,9 @@ struct PracticePass {
 
     // The first task is to log in, and by then the player has done so.
     void beginWeekIfDue() const {
+        if (!activity) return;
         const Value counts = role().make("TaskData");
-        if (!activity || counts[week()]["1"]) return;
+        if (counts[week()]["1"]) return;
         counts.clear();
         counts.set(week(), {{"1", 1}, {"2", 0}});
     }

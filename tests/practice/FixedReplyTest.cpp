@@ -39,6 +39,8 @@ TEST_F(FixedReplyTest, TellsWhatItsDataSay) {
         {R"({"$costs": [[203, 0, 30], [3, 1, 1]]})", {{"{}", poor}}, 100},
         {R"({"$limit": 1, "$by": "Id", "$adds": {"Shop.Bought": "$sent Id"}, "All": "$block Shop.Bought"})",
             {{R"({"Id": 4})", R"({"All": [4]})"}, {R"({"Id": 4})", had}, {R"({"Id": 2})", R"({"All": [4, 2]})"}}, 100},
+        {R"({"$adds": {"Shop.Calls": {"Id": "$count"}}, "All": "$block Shop.Calls"})",
+            {{"{}", R"({"All": [{"Id": 1}]})"}, {"{}", R"({"All": [{"Id": 1}, {"Id": 2}]})"}}, 100},
         {R"({"A": 0, "$cases": [{"$when": {"Id": 4}, "A": "$now+60"}]})",
             {{R"({"Id": "4"})", R"({"A": "2026-05-01 12:01:00"})"}, {"{}", R"({"A": 0})"}}, 100},
         {R"({"N": "$count", "$turns": [{"A": 1}, {"A": 2}]})",

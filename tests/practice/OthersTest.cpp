@@ -1,4 +1,7 @@
+#include "practice/others.h"
+
 #include "WalkTest.h"
+#include "moveDeviceClock.h"
 #include "practice/paths.h"
 
 using OthersTest = WalkTest;
@@ -15,4 +18,15 @@ TEST_F(OthersTest, WhoeverWasAnsweredIsFollowedByOthers) {
     for (const auto& [name, list] : lists) list.clear();
     for (int quarter = 0; quarter < 4; quarter++) passTime(16 * 60'000);
     for (const auto& [name, list] : lists) EXPECT_GT(list.size(), 0) << name;
+}
+
+TEST_F(OthersTest, WhoeverLeavesTheProgramAloneForDaysFindsNoEndlessLists) {
+    court().block("CrossCouple").set("PalaceId", "p1001");
+    const Value lines = court().state("Chat")["Lines"], visits = court().block("Love")["Visits"];
+    for (int hour = 0; hour < 100; hour++) {
+        moveDeviceClock(3600);
+        practiceOthers::act(court());
+    }
+    EXPECT_LT(lines.size(), 40);
+    EXPECT_LT(visits.size(), 20) << "the rest would be another page";
 }

@@ -69,8 +69,13 @@ TEST_F(FeastPageTest, FriendsAndAlliesAreBlessedOnceAndAPortraitIsRestored) {
         R"({"ReceiveRid": 9002, "ItemId": 1, "ActivityType": 1750, "ActivityId": "feast1", "UseType": 1, "ChooseId": 0})"));
     press("Lord Tavi", "Bless");
     EXPECT_FALSE(sees("Bless Bless"));
+    const Value received = court().block("Blessings")["Received"];
+    for (const std::string hour : {"1", "2", "3", "4", "5", "6", "7", "8"})
+        received.push({{"NickName", "Guest " + hour}, {"HistoryTime", "2026-05-01 0" + hour + ":00:00"}});
     press("Received");
-    EXPECT_TRUE(sees("Regent Mio has blessed you."));
+    EXPECT_TRUE(sees("Guest 8 has blessed you."));
+    press("Next");
+    EXPECT_TRUE(sees("Regent Mio has blessed you.")) << "the first of all";
     back();
     press("Former Portrait");
     press("OK");
