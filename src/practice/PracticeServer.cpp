@@ -25,8 +25,9 @@ void tellOfTheEnd() {
         updateTaskMod().compulsorySyncGameData(part);
 }
 
-// Things, places, foes, goals and effects are told in the player's language, as any server tells them. What players call
-// themselves and say stays. So titles and longer texts are translated only where no player can have written them.
+// Things, places, foes, goals, effects and refusals are told in the player's language, as any server tells them. What
+// players call themselves and say stays. So titles and longer texts are translated only where no player can have written
+// them.
 void translate(const Value& reply, bool mayQuotePlayers) {
     for (const auto& [key, inside] : reply.fields())
         if (inside.isTable()) translate(inside, mayQuotePlayers);
@@ -34,7 +35,7 @@ void translate(const Value& reply, bool mayQuotePlayers) {
         {"Name", "AllieName", "TypeName", "EquipmentName", "CharacterName", "VastDanName", "BossName", "BuildingName",
             "CityName", "CostumeName", "DinnerName", "FeastName", "ItemPositionName", "MaleTitle", "FemaleTitle",
             "MedalName", "MysteryName", "NpcName", "PlayerRegressGiftName", "RobotName", "ShopName", "Desc", "TaskDesc",
-            "EffectDesc", "FromDesc", "DescStr", "ActivityDesc", "ProbabilityDesc", "Explain", "MaleExplain"});
+            "EffectDesc", "FromDesc", "DescStr", "ActivityDesc", "ProbabilityDesc", "Explain", "MaleExplain", "Info"});
     if (!mayQuotePlayers)
         told.merge(picked(reply, {"Title", "Content", "Text", "Options", "OptionList", "ButtonOne", "ButtonTwo"}));
     phrases().translate(told);

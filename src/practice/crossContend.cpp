@@ -264,7 +264,7 @@ Value fightOpponent(const Court& court) {
 }
 
 bool isTooTired(const Court& court, int battles) { return duelist(court)["Vit"]["Remaining"].integer() < battles; }
-Value tired() { return Court::refusal("You don't have enough Vitality."); }
+Value tired() { return Court::refusal("You don't have enough Stamina."); }
 
 const PracticeRule duelOnce(
     18137, [](Court& court, const Value&) { return isTooTired(court, 1) ? tired() : fightOpponent(court); });

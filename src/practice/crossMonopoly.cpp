@@ -181,7 +181,7 @@ const PracticeRule lap(20008, [](Court& court, const Value& fields) {
             ? findRecord(tables["TbCrossMonopolyInvestCfg"], {{"InvestType", forGold}, {"LapId", number}})
             : findRecord(tables["TbCrossMonopolyLapAwardCfg"], {{"AwardType", own["LapAwardType"]}, {"LapId", number}});
     if (invests && court.count(ITEMTYPE::GAME_GOLD, 0) < brings["Amount"].integer())
-        return Court::refusal("You don't have enough gold.");
+        return Court::refusal("You don't have enough Gold.");
     const Value reply = end<20008, STARTING>(court, fields);
     if (reply["Stat"].integer() != 0) return reply;
     if (invests) reply.set("GameGold", *court.take(ITEMTYPE::GAME_GOLD, 0, brings["Amount"].integer()));

@@ -188,7 +188,7 @@ const PracticeRule attack(15733, [](Court& court, const Value& fields) -> Value 
     if (!isSameId(map["CrossSiegeBattleStat"]["DefServerId"], city["ServerId"]))
         return Court::refusal("Call a defender first.");
     const Value attacker = changeVitality(court, fields["MinisterId"], -1);
-    if (!attacker) return Court::refusal("This minister has no vitality left.");
+    if (!attacker) return Court::refusal("This minister has no stamina left.");
     const Value reply = fixedReplies::booked(court, 15733, fields);
     strike(court, city, damage, reply);
     map["CrossSiegeBattleStat"].set("MercenaryEvent", Value::list({1}));
@@ -206,7 +206,7 @@ const PracticeRule attackBrigands(15743, [](Court& court, const Value& fields) -
     if (isOver(court)) return Court::refusal("This event has ended.");
     if (strength == 0) return {{"Stat", targetBroken}};
     const Value attacker = changeVitality(court, fields["MinisterId"], -1);
-    if (!attacker) return Court::refusal("This minister has no vitality left.");
+    if (!attacker) return Court::refusal("This minister has no stamina left.");
     const Value reply = fixedReplies::booked(court, 15743, fields);
     countDamage(court, strength, reply);
     reply.set("AtkMinister", attacker);

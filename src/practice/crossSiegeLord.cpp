@@ -125,7 +125,7 @@ bool isCity(const Court& court, const Value& tile) {
 
 Value payGuard(const Court& court) {
     const Value own = ownOf(court), terrain = findById(court.tables()["TcCrossSiegelordTerrain"], "TerrainId", 1);
-    if (own["VitData"]["Remaining"].integer() < 1) return Court::refusal("You have no vitality left.");
+    if (own["VitData"]["Remaining"].integer() < 1) return Court::refusal("You have no stamina left.");
     own["VitData"].add("Remaining", -1);
     own.add("PersonScore", terrain["GarrisonScore"]);
     own.add("Coin", terrain["GarrisonCoin"]);
@@ -215,7 +215,7 @@ const PracticeRule march(20211, [](Court& court, const Value& fields) {
     const Value team = attackers(court), vitality = ownOf(court)["VitData"], place = placeOf(fields);
     const bool isThere = team && team["X"] == place["X"] && team["Y"] == place["Y"];
     if (!isThere && !bordersOwnLand(court, place)) return Court::refusal("This land does not border on yours.");
-    if (!team || (!isThere && vitality["Remaining"].integer() < 1)) return Court::refusal("You have no vitality left.");
+    if (!team || (!isThere && vitality["Remaining"].integer() < 1)) return Court::refusal("You have no stamina left.");
     if (!isThere) vitality.add("Remaining", -1);
     team.merge(place);
     return Value{{"PointInfo", tileOf(court, fields)}, {"AtkTeam", team}, {"VitData", vitality}, {"DefTeamCount", 1}}

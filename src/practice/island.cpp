@@ -17,7 +17,7 @@ constexpr int cellCount = 30, unfinished = 1, finished = 2;
 
 Value own(const Court& court) { return court.block("IslandRole"); }
 Value cells(const Court& court) { return own(court).make("SceneAffairDict"); }
-Value tired() { return Court::refusal("You don't have enough Vitality."); }
+Value tired() { return Court::refusal("You don't have enough Stamina."); }
 Value gone() { return Court::refusal("This is no longer there."); }
 
 // What the player earns counts for his alliance, too.

@@ -65,7 +65,7 @@ const PracticeRule openGame(19802, [](Court& court, const Value& fields) {
     const Value level = fields["LevelType"], vitality = roleOf(court)["VitData"];
     if (const Value values = valuesOf(court, level)) return values.copy();
     const int cost = level == highLevel ? highRate : 1;
-    if (vitality["Remaining"].integer() < cost) return Court::refusal("You lack the vitality.");
+    if (vitality["Remaining"].integer() < cost) return Court::refusal("You don't have enough Stamina.");
     vitality.add("Remaining", -cost);
     roleOf(court).set(statusKey(level), underWay);
 

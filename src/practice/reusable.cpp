@@ -210,7 +210,7 @@ Value BossEvent::exchange(const Value& fields) {
     const std::int64_t count = fields["ExchangeCount"].integer();
     const std::int64_t price = activity["PriceList"][place].integer() * count;
     const std::int64_t left = activity["MaxNumList"][place].integer() - role["ExchangeNumList"][place].integer();
-    if (count < 1 || count > left) return Court::refusal("Only " + std::to_string(left) + " left to exchange.");
+    if (count < 1 || count > left) return Court::refusal("The limit is reached.");
     if (price > role["ActivityScore"].integer()) return Court::refusal("Insufficient points");
     role["ExchangeNumList"].add(place, count);
     role.add("ActivityScore", -price);

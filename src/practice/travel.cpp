@@ -75,7 +75,7 @@ Value stepTo(const Court& court, const Value& place) {
 const PracticeRule enter(11401, [](Court& court, const Value&) { return travelWith(court, {}); });
 
 const PracticeRule step(11402, [](Court& court, const Value&) {
-    return spendStrength(court, 1) ? stepTo(court, nextPlace(court)) : Court::refusal("Not enough stamina.");
+    return spendStrength(court, 1) ? stepTo(court, nextPlace(court)) : Court::refusal("You don't have enough Stamina.");
 });
 
 const PracticeRule goStraight(11405, [](Court& court, const Value& fields) {
@@ -102,7 +102,7 @@ const PracticeRule oftenToOnePlace(11409, [](Court& court, const Value& fields) 
 
 const PracticeRule manySteps(11408, [](Court& court, const Value& fields) {
     const int steps = fields["Times"].within(1, 9999);
-    if (!spendStrength(court, steps)) return Court::refusal("Not enough stamina.");
+    if (!spendStrength(court, steps)) return Court::refusal("You don't have enough Stamina.");
     Value awards = Value::table();
     for (int taken = 0; taken < steps; ++taken)
         awards = joined({awards, arrive(court, nextPlace(court))["Extra"]["AwardList"]});

@@ -6,6 +6,8 @@
 #include "i18n/Phrases.h"
 #include "value/lists.h"
 
+#include <filesystem>
+#include <fstream>
 #include <regex>
 #include <set>
 
@@ -37,6 +39,16 @@ void expectSameForm(const Value& base, const Value& copy, const std::string& whe
 void addTexts(const Value& value, std::set<std::string>& texts) {
     if (value.kind() == Value::Kind::text) texts.insert(value.text());
     for (const auto& [key, entry] : value.fields()) addTexts(entry, texts);
+}
+
+// What the rules of the practice server say stands in their code.
+std::string codeOfRules() {
+    std::string code;
+    for (const auto& file : std::filesystem::directory_iterator("src/practice")) {
+        std::ifstream source(file.path());
+        code.append(std::istreambuf_iterator<char>(source), {});
+    }
+    return code;
 }
 
 std::vector<std::string> tablesIn(const std::string& folder) {
@@ -99,10 +111,12 @@ TEST_F(DataFilesTest, PhrasesAreTranslatedWholeAndStillStandInTheTables) {
         addTexts(readTable(std::string("configs/") + story), english);
     for (const files::Entry& file : files::list(Folder::practice))
         addTexts(Value::parse(*files::read(Folder::practice, file.name)), english);
+    const std::string rules = codeOfRules();
     for (const files::Entry& language : files::list(Folder::resources, "i18n/delete")) {
         const std::string path = "i18n/delete/" + language.name + "/configs/phrases";
         for (const auto& [phrase, said] : readTable(path).fields()) {
-            EXPECT_TRUE(english.contains(phrase.text())) << path << ": nothing says " << phrase.text();
+            EXPECT_TRUE(english.contains(phrase.text()) || rules.find('"' + phrase.text() + '"') != rules.npos)
+                << path << ": nothing says " << phrase.text();
             EXPECT_EQ(marksOf(phrase.text()), marksOf(said.text())) << path << ": " << said.text();
         }
     }
@@ -131,6 +145,22 @@ TEST_F(DataFilesTest, EveryThingOfThePracticeServerIsTranslated) {
             }
         }
     EXPECT_GT(things, 100);
+}
+
+TEST_F(DataFilesTest, EveryRefusalOfThePracticeServerIsTranslated) {
+    const std::string rules = codeOfRules();
+    const std::regex refusal("refusal\\([^;]*;"), sentence("\"([^\"]+\\.)\"");
+    const Value told = Value::table();
+    for (std::sregex_iterator place(rules.begin(), rules.end(), refusal), none; place != none; ++place) {
+        const std::string code = place->str();
+        for (std::sregex_iterator text(code.begin(), code.end(), sentence); text != none; ++text)
+            told.push((*text)[1].str());
+    }
+    EXPECT_GT(told.size(), 100);
+    setLanguage("th-la");
+    phrases().translate(told);
+    for (const Value& text : told.items())
+        EXPECT_FALSE(std::regex_search(text.text(), std::regex("[A-Za-z]"))) << text.text();
 }
 
 TEST_F(DataFilesTest, EveryMetricOfALanguageHasItsDefault) {

@@ -90,6 +90,14 @@ std::string boostGain(const Value& offer) {
     return health > 0 ? text("BOOST_HEALS", {{"{num}", amount(health)}}) + " " : "";
 }
 
+std::int64_t morale() { return drillMod().getDrillStatusInfo("Morale").integer(); }
+
+std::string whyNoBoost(const Value& offer) {
+    if (drillMod().checkBuyFightBuff() > 0) return text("ONE_BUFF");
+    const bool isForGoldToo = offer[4].integer() > 0;
+    return isForGoldToo || offer[3].integer() <= morale() ? "" : common("LACK", {{"{name}", text("MORALE")}});
+}
+
 Row buffRow(int position) {
     const Value offer = battle("AtkSelectBuff")[position];
     return {.icon = Icon::picture("mark_potion"),
@@ -97,7 +105,7 @@ Row buffRow(int position) {
         .detail = boostGain(offer) + text("BOOST_COSTS", {{"{price}", boostPrice(offer)}}),
         .actions = {{.label = common("BUY"),
             .run = [position](const Done& done) { drillRequestMod().buyFightBuff(position, done); },
-            .refusal = drillMod().checkBuyFightBuff() > 0 ? text("ONE_BUFF") : "",
+            .refusal = whyNoBoost(offer),
             .question = text("BUFF_QUESTION", {{"{price}", boostPrice(offer)}})}},
         .isDone = offer[1] == 1};
 }
@@ -128,8 +136,6 @@ void fightAll(const Done& done) {
         .rows = {wayRow("PLAIN_FIGHTS", "PLAIN_FIGHTS_ABOUT", {text("FIGHT"), fight(0), Action::danger}),
             wayRow("BOOSTED_FIGHTS", "BOOSTED_FIGHTS_ABOUT", {text("FIGHT"), fight(1), Action::danger})}});
 }
-
-std::int64_t morale() { return drillMod().getDrillStatusInfo("Morale").integer(); }
 
 bool isMoraleFull() { return drillMod().getMoraleLimit() > 0 && morale() >= drillMod().getMoraleLimit(); }
 

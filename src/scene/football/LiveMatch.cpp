@@ -189,6 +189,7 @@ void LiveMatch::openPacket() {
 
 void LiveMatch::cheer(const Value& cheerId) {
     if (cheering.isOpen() || spending.holdsBack()) return;
+    if (const std::string why = footballPage::whyNotNow(); !why.empty()) return Module::toast(why);
     const auto use = [this, cheerId] {
         footballPacketMod().useCheerItem(cheerId, cheering.answer([this](const Value& reply) {
             excitedUntil = frame + 3 * second;

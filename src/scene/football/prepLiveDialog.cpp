@@ -140,7 +140,11 @@ Row cheerRow(const Value& cheer) {
     return {.icon = Icon::picture(glyphOfCheer(cheer)),
         .title = cheer["Desc"].text(text("CHEER_PACKET")),
         .detail = text("CHEERED", {{"{num}", amount(footballPacketMod().getCheerItem(cheer["Id"]))}}),
-        .actions = {{.label = text("CHEER"), .run = use, .style = Action::danger, .cost = cheer["ConsumeItem"]}}};
+        .actions = {{.label = text("CHEER"),
+            .run = use,
+            .style = Action::danger,
+            .refusal = whyNotNow(),
+            .cost = cheer["ConsumeItem"]}}};
 }
 
 void showCheers(Sheet& sheet) {

@@ -41,6 +41,18 @@ TEST_F(DrillPageTest, ABattleIsFoughtWithMoraleAndABoostAndATokenCallsTheNext) {
     expectCleanVisits("Drill Ground", {"Defences", "Enemies", "Seclusion", "Grades", "Arena", "Manhunt"});
 }
 
+TEST_F(DrillPageTest, ABoostNeedsMorale) {
+    court().block("Drill")["DrillStatus"].set("Morale", 10);
+    visit("Drill Ground");
+    press("Begin");
+    press("Without an edict", "Begin");
+    press("Strong boost", "Buy");
+    EXPECT_EQ(lastToast(), "You don't have enough Morale.");
+    press("Small boost", "Buy");
+    press("OK");
+    EXPECT_TRUE(sees("Morale 0/60"));
+}
+
 TEST_F(DrillPageTest, AYoungCourtReadsWhoMayFight) {
     for (const Value& minister : court().block("TbMinister").items()) minister.set("Lv", 59);
     court().block("Drill").set("DrillStat", 0);

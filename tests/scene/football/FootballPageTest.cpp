@@ -198,6 +198,19 @@ TEST_F(FootballPageTest, ACheerFliesAboveThePitch) {
     picture("football_cheer");
 }
 
+TEST_F(FootballPageTest, NobodyCheersOnceTheEventIsOver) {
+    constexpr int taps = 12;    // each cheer brings its end nearer
+    court().block("CrossSoccerRole").set("SupportTeamId", 1);
+    open();
+    press("Stadium");
+    for (int i = 0; i < taps; i++) {
+        tapText("10 Gold");
+        passTime(2500);
+    }
+    EXPECT_LT(timesSent(16833), taps);
+    EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
+}
+
 TEST_F(FootballPageTest, WhoCheersOnThePitchHasATeam) {
     open();
     press("Stadium");
