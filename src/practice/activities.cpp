@@ -12,6 +12,8 @@
 #include "practice/paths.h"
 #include "practice/scores.h"
 #include "practice/standings.h"
+#include "tools/firstOf.h"
+#include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -35,12 +37,13 @@ void follow(const Court& court, const Value& ranking) {
         ranking.set("AchieveStatus", claimable);
 }
 
+// Those that run or still pay
 Value listOf(const Court& court, const Value& activityClass) {
     const bool areRanked = activityClass == ACTIVITY_CLASS::RANK;
-    const Value list = court.state("Activities")[areRanked ? "Ranked" : "TimeLimited"];
-    for (const Value& activity : list.items())
+    return filter(court.state("Activities")[areRanked ? "Ranked" : "TimeLimited"], [&](const Value& activity) {
         if (areRanked) follow(court, activity);
-    return list;
+        return dateToSec(firstOf({activity["AwardEndTime"], activity["EndTime"]})) > Court::now();
+    });
 }
 
 // Whoever has scored since he last looked finds that a day has passed, and so comes to his prize.
@@ -99,6 +102,9 @@ const PracticeRule tellEntrances(10051, [](Court& court, const Value&) {
     reply.merge({{"ShowActivity", Value::list({timeLimited.size() > 0, hasStep})},
         {"ShowRankActivity", Value::list({rankings})}});
     reply.set("ReusableActivity", court.account()["ReusableActivity"]);
+    // The client takes it that this event goes on for as long as it is told.
+    const Value jewellery = reply["QueenJewelryActivity"];
+    if (dateToSec(jewellery["AwardEndTime"]) <= Court::now()) reply.remove("QueenJewelryActivity");
     return reply;
 });
 

@@ -10,6 +10,7 @@
 
 namespace {
 constexpr int secondKickOff = 5;    // in the list of the matches' times
+constexpr std::int64_t eventDays = 3;
 
 Value event(const Court& court) { return court.block("CrossSoccerActivity"); }
 Value matches(const Court& court) { return court.block("CrossSoccerMatches"); }
@@ -113,8 +114,7 @@ std::int64_t dayOf(const Court& court) { return getPassDayIndex(event(court)["St
 Value dailyRanks(const Court& court) {
     const Value ranks = court.written(16820)["RoleRankData"].copy(),
                 team = court.block("CrossSoccerRole")["SupportTeamId"];
-    constexpr std::int64_t days = 3;
-    for (std::int64_t day = 2; day <= std::min(dayOf(court), days) && team != 0; day++)
+    for (std::int64_t day = 2; day <= std::min(dayOf(court), eventDays) && team != 0; day++)
         ranks.push({{"DayNum", day}, {"TeamId", team}, {"Rank", 4}});
     return ranks;
 }
@@ -148,7 +148,10 @@ bool hasWon(const Court& court, const Value& team, std::int64_t day) {
 
 const PracticeRule claimDay(16821, [](Court& court, const Value& fields) -> Value {
     constexpr int opening = 5;    // of the stadium, in the list of the day's times
-    const Value day = fields["DayRank"], opens = event(court)["CrossSoccerActivityTimeList"][opening];
+    const Value day = fields["DayRank"];
+    // The day of the final has times of its own.
+    const char* times = day == eventDays ? "CrossSoccerActivityFinalsTimeList" : "CrossSoccerActivityTimeList";
+    const Value opens = event(court)[times][opening];
     const bool isPlayed = day.integer() < dayOf(court) || Court::now() >= dateToSec(secToDate(Court::now(), opens));
     const Value entry = findRecord(dailyRanks(court), {{"DayNum", day}}), own = court.block("CrossSoccerRole");
     if (!isPlayed || !entry) return Court::refusal("There is nothing to claim.");

@@ -101,9 +101,13 @@ const PracticeRule listFriends(22008, [](Court& court, const Value&) {
     return reply;
 });
 
+// Friends, and whoever else the player is about to marry
 const PracticeRule listCandidates(22010, [](Court& court, const Value&) {
-    const Value reply = Value::table();
-    for (const auto& [roleId, talk] : friends(court).fields()) {
+    const Value reply = Value::table(), ids = Value::table();
+    for (const auto& [roleId, talk] : friends(court).fields()) ids.push(roleId.text());
+    for (const Value& one : filtered(applications(court), {{"ApplyStatus", CEREMONY}}).items())
+        if (!containsId(ids, one["RoleGuid"])) ids.push(one["RoleGuid"].text());
+    for (const Value& roleId : ids.items()) {
         const Value last = findById(applications(court), "RoleGuid", roleId);
         reply.make("FriendInfoList")
             .push(entryOf(court, last["ApplyId"].text(), roleId,

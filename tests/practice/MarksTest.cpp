@@ -5,6 +5,9 @@
 #include "practice/PracticeServer.h"
 #include "practice/Till.h"
 #include "practice/paths.h"
+#include "scene/placeMap/Entrance.h"
+
+#include <set>
 
 namespace {
 class PracticeMarksTest : public PracticeTest {
@@ -106,4 +109,22 @@ TEST_F(PracticeMarksTest, DeedsLightAMarkUntilWhatTheyHaveBroughtIsUsedUp) {
             EXPECT_EQ(isLit(mark), isLitThen) << mark << " after " << action;
         }
     }
+}
+
+TEST_F(PracticeMarksTest, WhatHasEndedCallsNoLonger) {
+    constexpr std::int64_t untilAllHavePaid = 5 * 86400;
+    const auto areLit = [] {
+        std::set<std::string> names;
+        for (const Entrance& entrance : allEntrances())
+            if (entrance.isThere() && entrance.hasNews()) names.insert(entrance.name());
+        return names;
+    };
+    const auto events = {"Cross-Server", "Jewellery", "Sea Trade"};
+    enter();
+    passTime(1000);
+    for (const char* event : events) EXPECT_TRUE(areLit().contains(event)) << event;
+    moveDeviceClock(untilAllHavePaid);
+    enter();
+    passTime(1000);
+    for (const char* event : events) EXPECT_FALSE(areLit().contains(event)) << event;
 }

@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "modules/games/football/FootballLiveMod.h"
+#include "moveDeviceClock.h"
 #include "tools/time.h"
 
 namespace {
@@ -63,6 +64,17 @@ TEST_F(FootballPageTest, SupportersOfALosingTeamEarnLess) {
     press("Days");
     press("Day 2: Tigers", "Claim");
     EXPECT_EQ(court().block("CrossSoccerRole")["SoccerPoint"], 160);
+}
+
+TEST_F(FootballPageTest, TheDayOfTheFinalIsPaidFromItsOwnOpeningOn) {
+    constexpr std::int64_t day = 86400;
+    court().block("CrossSoccerActivity").make("CrossSoccerActivityTimeList").set(5, "23:00:00");
+    court().block("CrossSoccerRole").merge({{"SupportTeamId", 1}, {"SoccerPoint", 60}});
+    moveDeviceClock(day);
+    open();
+    press("Days");
+    press("Day 3: Cranes", "Claim");
+    EXPECT_GT(court().block("CrossSoccerRole")["SoccerPoint"].integer(), 60);
 }
 
 TEST_F(FootballPageTest, PowerThatGrewBackCountsBeforeAnyIsBoughtOrSpent) {

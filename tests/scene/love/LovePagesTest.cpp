@@ -7,6 +7,7 @@
 #include "modules/social/love/LoveMod.h"
 #include "modules/social/love/LovePalaceRequestMod.h"
 #include "modules/social/love/LoveRankMod.h"
+#include "modules/social/love/LoveRedDotMod.h"
 #include "net/PushMod.h"
 #include "scene/love/RomanceWalk.h"
 #include "scene/placeMap/Entrance.h"
@@ -23,6 +24,8 @@ protected:
         passTime(1100);
         look("love_accepted");
         EXPECT_TRUE(sees("Marry by 02/05/2026"));
+        EXPECT_TRUE(loveRedDotMod().getCanApplyRedDot());
+        press("Candidates");
         press("King Arran", "Wedding");
         look("love_ceremony");
         press("I Do");

@@ -39,14 +39,16 @@ private:
 };
 }
 
-void addStanding(Group& page, int line, const Value& words, const std::string& name, const std::string& value) {
+std::shared_ptr<FilledText> addStanding(
+    Group& page, int line, const Value& words, const std::string& name, const std::string& value) {
     constexpr float edge = 12;
-    page.add<FilledText>(TemplateText{.strs = words.text(),
-                             .replaceTxt = {{name, {value, 17}}},
-                             .txtColor = 7,
-                             .width = widthOf(standingBox) - 2 * edge,
-                             .height = linesApart})
-        ->setXY(middleOf(standingBox), firstLineY + float(line - 1) * linesApart);
+    auto text = page.add<FilledText>(TemplateText{.strs = words.text(),
+        .replaceTxt = {{name, {value, 17}}},
+        .txtColor = 7,
+        .width = widthOf(standingBox) - 2 * edge,
+        .height = linesApart});
+    text->setXY(middleOf(standingBox), firstLineY + float(line - 1) * linesApart);
+    return text;
 }
 
 void showSeasonCrossAwardDialog(const SeasonCrossAward& event) { openView<SeasonCrossAwardDialog>(event); }

@@ -23,12 +23,13 @@ std::shared_ptr<ItemIconGroup> iconOf(const Value& award) {
 
 class MilestoneList : public EndlessView {
 public:
-    explicit MilestoneList(const SeasonCrossAward& event)
+    MilestoneList(const SeasonCrossAward& event, Callback<std::int64_t> pointsGained)
         : shared(
               new Milestones{event, seasonMod().getSecondStageStatus(event.activityType, "nowProgressValue").number(),
                   KindPool<ItemIconGroup>({.createFun = iconOf, .capcity = mostRows * iconsInRow}),
                   [this](int position) { claim(position); }}),
-          revealed(std::min(seasonMod().getSecondStageScrollIndex(event.activityType), event.secondStageList.size())) {
+          revealed(std::min(seasonMod().getSecondStageScrollIndex(event.activityType), event.secondStageList.size())),
+          gained(std::move(pointsGained)) {
         create({.initContentCount = revealed,
             .minContentCount = mostRows,
             .width = widthOf(onSheet),
@@ -58,7 +59,8 @@ private:
     }
 
     void claim(int position) {
-        send(position, false, [this](const Value&) {
+        send(position, false, [this, position](const Value&) {
+            gained(shared->event.secondStageList[position]["SeasonScore"][3].integer());
             for (const Row& row : getContents()) static_cast<MilestoneRow&>(*row).showState();
             scrollToUnclaimed(false);
         });
@@ -88,21 +90,32 @@ private:
 
     const std::shared_ptr<Milestones> shared;
     const int revealed;
+    const Callback<std::int64_t> gained;
     OneRequest claiming{*this};
 };
 
-void addScores(Group& page, const Value& response) {
+// Gives what adds points to both scores.
+Callback<std::int64_t> addScores(Group& page, const Value& response) {
     const bool isInLine = switches().LANGUAGE == "id-id" || switches().LANGUAGE == "ms-my";
-    const auto shown = [&](const char* name) { return uiCommon().numberWithSeparator(response[name].integer()); };
-    addStanding(page, 1, milestoneText(totalScore), "totalScore", "\n" + shown("score"));
-    addStanding(page, 2, milestoneText(nowScore), "nowScore", (isInLine ? "" : "\n") + shown("SeasonScore"));
+    const auto addScore = [&](int line, MilestoneText words, const char* name, const char* field, const char* before) {
+        const auto shown = [=, known = response[field].integer()](
+                               std::int64_t gain) { return before + uiCommon().numberWithSeparator(known + gain); };
+        const auto text = addStanding(page, line, milestoneText(words), name, shown(0));
+        return [=](std::int64_t gain) { text->updateTxt(name, shown(gain)); };
+    };
+    const auto ofSeason = addScore(1, totalScore, "totalScore", "score", "\n");
+    const auto ofEvent = addScore(2, nowScore, "nowScore", "SeasonScore", isInLine ? "" : "\n");
+    return [=, sum = std::int64_t(0)](std::int64_t points) mutable {
+        sum += points;
+        ofSeason(sum);
+        ofEvent(sum);
+    };
 }
 }
 
 std::shared_ptr<TabPage> milestonesTab(const SeasonCrossAward& event) {
     auto page = std::make_shared<TabPage>();
-    addScores(*page, event.response);
-    auto list = page->add<MilestoneList>(event);
+    auto list = page->add<MilestoneList>(event, addScores(*page, event.response));
     list->setXY(onSheet.xMin, onSheet.yMin);
     addFade(*page, onSheet);
     page->add<Button>(ButtonLook{.label = {.text = seasonText("CLAIM_ALL").text(), .width = widthOf(sideColumn)},

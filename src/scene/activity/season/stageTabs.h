@@ -7,5 +7,6 @@ std::shared_ptr<TabPage> milestonesTab(const SeasonCrossAward& event);
 std::shared_ptr<TabPage> groupAwardsTab(const Value& response);
 
 // Each has two lines of the player's standing below the stage's clock, and a control at the foot of that column.
-void addStanding(Group& page, int line, const Value& words, const std::string& name, const std::string& value);
+std::shared_ptr<FilledText> addStanding(
+    Group& page, int line, const Value& words, const std::string& name, const std::string& value);
 inline constexpr Point controlPlace{middleOf(sideColumn), 588};

@@ -138,6 +138,7 @@ TEST_F(SeasonCrossAwardPracticeTest, OneMilestoneIsClaimedAndThenAllTheRest) {
     picture("season_milestones");
     EXPECT_TRUE(shows("Stage 3/3"));
     EXPECT_EQ(roleMod().getResource("Silvers"), silver + 10000);
+    EXPECT_TRUE(shows("1,270")) << "the season's points have grown by the claimed ones";
 
     press("Claim All");
     picture("season_claimed");
