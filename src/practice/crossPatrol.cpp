@@ -57,7 +57,10 @@ Value withMinisters(const Court& court, const Value& reply) {
         patroller(court).add("TotalFeat", minister["Feat"]);
         reply.add("CurDamage", minister["PvpPow"]);
     }
-    reply.merge({{"MinisterList", ministers}, {"TotalFeat", patroller(court)["TotalFeat"]}});
+    const Value role = court.block("TbRole"), total = patroller(court)["TotalFeat"];
+    if (const Value member = findRecord(court.block("PatrolTeam"), {{"RoleGuid", role["RoleGuid"]}}))
+        member.merge({{"NickName", role["NickName"]}, {"TeamFeat", total}});
+    reply.merge({{"MinisterList", ministers}, {"TotalFeat", total}});
     return reply;
 }
 

@@ -110,7 +110,7 @@ Value BossEvent::ranking() const {
     constexpr int ofOtherMembers = 360;
     const Value alliance = court.block("TbAlliance"), server = court.block("TbRole")["ServiceId"];
     const Value own{{"Rid", court.block("TbRole")["RoleGuid"]}, {"ServerId", server}, {"NickName", nickName()},
-        {"Score", progress["Earned"]}};
+        {"AllianceName", alliance["Name"]}, {"Score", progress["Earned"]}};
     const Value players = joined({setup["Rivals"], Value::list({own})}), alliances = joined({setup["Alliances"]});
     if (alliance["Id"])
         alliances.push({{"AllianceId", alliance["Id"]}, {"ServerId", server}, {"AllianceName", alliance["Name"]},

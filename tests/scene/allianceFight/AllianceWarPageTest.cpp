@@ -60,11 +60,11 @@ TEST_F(AllianceWarPageTest, TheWallFollowsOwnShotsAndPushes) {
     EXPECT_TRUE(sees("Cannon level 1 Experience 150/200"));
     press("Larger Barrel", "Upgrade");
     press("Fire Shell", "Attack");
-    EXPECT_TRUE(sees("Wall 96,000 Cannon level 2 Experience 50/500") && sees("2 left") &&
+    EXPECT_TRUE(sees("Wall 88,600 Cannon level 2 Experience 50/500") && sees("2 left") &&
                 sees("Practice damaged the wall by 4,000."));
-    court().push(1002, {{"NickName", "Orchid"}, {"SiegeRoleType", 2}, {"DiffValue", 500}, {"WallHp", 95500}});
+    court().push(1002, {{"NickName", "Orchid"}, {"SiegeRoleType", 2}, {"DiffValue", 500}, {"WallHp", 88100}});
     passTime(100);
-    EXPECT_TRUE(sees("Wall 95,500") && sees("Orchid damaged the wall by 500."));
+    EXPECT_TRUE(sees("Wall 88,100") && sees("Orchid damaged the wall by 500."));
     look("war_siege");
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Hetu Ala");
@@ -110,7 +110,7 @@ TEST_F(AllianceWarPageTest, NothingIsPaidForASiegeThatIsOver) {
     press("Fire Shell", "Attack");
     press("Larger Barrel", "Upgrade");
     EXPECT_EQ(timesSent(14633) + timesSent(14631), 2);
-    EXPECT_TRUE(sees("Wall 100,000 Cannon level 1 Experience 150/200")) << "the server has its own clock";
+    EXPECT_TRUE(sees("Wall 92,600 Cannon level 1 Experience 150/200")) << "the server has its own clock";
     expectOwnsWhatTheServerSays();
 }
 

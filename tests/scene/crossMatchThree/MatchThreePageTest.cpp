@@ -85,7 +85,7 @@ TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
     EXPECT_TRUE(sees("3,600"));
     press("Alliances");
     press("My Alliance");
-    EXPECT_TRUE(sees("Lord Tavi") && sees("1,600"));
+    EXPECT_TRUE(sees("Lord Tavi") && sees("1,600") && sees("Practice"));
     back();
     press("Rank Rewards");
     look("match_three_rank_awards");

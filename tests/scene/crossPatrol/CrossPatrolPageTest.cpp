@@ -107,8 +107,9 @@ TEST_F(CrossPatrolPageTest, AboveTheHighestStarNoneIsPromised) {
 TEST_F(CrossPatrolPageTest, ATeamIsSoughtAndJoined) {
     open();
     press("Ministers");
+    EXPECT_TRUE(sees("Total feat 3,253"));
     press("Team");
-    EXPECT_TRUE(sees("Practice"));
+    EXPECT_TRUE(sees("Practice") && sees("Feat 3,253"));
     press("Find Players");
     press("King Arran", "Apply");
     EXPECT_TRUE(

@@ -257,9 +257,9 @@ TEST_F(CrossSeaTradePageTest, GoldBuysASeatFromItsHolderAndALookIntoAPurse) {
     back();
     press("Records");
     press("Purses");
-    EXPECT_FALSE(sees("31,500"));
+    EXPECT_FALSE(sees("21,500"));
     press("Lady Fan", "Look Into");
-    EXPECT_TRUE(sees("31,500") && !sees("18,200"));
+    EXPECT_TRUE(sees("21,500") && !sees("18,200"));
     look("auction_purses");
     expectOwnsWhatTheServerSays();
 }

@@ -120,10 +120,10 @@ TEST_F(ReusableHubTest, TheTickerBeginsWithTheLastKillAndPutsOwnHitsFirst) {
     std::vector<std::string> lines;
     for (int second = 0; second < 30; ++second, passTime(1000))
         for (const char* line :
-            {"#Ann# used Date Charm and got Silver, Grain!", "Practice used", "Lady Suyin used", "Level 5"})
+            {"#Ann# used Date Charm and got Silver, Grain!", "Practice used", "Lady Min used", "Level 5"})
             if (shows(line) && (lines.empty() || lines.back() != line)) lines.push_back(line);
-    EXPECT_EQ(lines,
-        (std::vector<std::string>{"Lady Suyin used", "#Ann# used Date Charm and got Silver, Grain!", "Level 5"}));
+    EXPECT_EQ(
+        lines, (std::vector<std::string>{"Lady Min used", "#Ann# used Date Charm and got Silver, Grain!", "Level 5"}));
 }
 
 TEST_F(ReusableHubTest, TheTickerDropsTheOldestHitsWhenTheyComeFasterThanItShowsThem) {
