@@ -111,6 +111,7 @@ const PracticeRule chooseRival(20510, [](Court& court, const Value& fields) {
     return fixedReplies::booked(court, 20510, fields);
 });
 const PracticeRule raid(20511, [](Court& court, const Value& fields) {
+    fields.merge(picked(waitingFinds(court)[fields["AffairId"]]["AffairContent"], {"EnemyIndex"}));
     return play(court, 20511, fields, [](const Value& content, const Value& reply) {
         const Value rival = content["EnemyList"][content["EnemyIndex"].integer(1)];
         reply["DefMinisterInfo"][1].set("MaxHP", rival["FightPower"]);
@@ -160,6 +161,32 @@ const PracticeRule listCalls(20525, [](Court& court, const Value& fields) {
 const PracticeSale giftForMoney("22", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
     if (ids.size() == 3) court.block(celadon.ownRecord).make("AffairDict").set(ids[2], {});
     scored(court, reply);
+});
+
+// Battles between alliances. The others stand until they are beaten; a siege meets all of them, a skirmish only the first.
+
+Value defenders(const Court& court) { return court.block("CrossCeladonDefenders"); }
+
+const PracticeRule declareWar(20527, [](Court& court, const Value& fields) {
+    constexpr int skirmish = 1;
+    const Value reply = fixedReplies::booked(court, 20527, fields);
+    if (reply["Stat"].integer() != 0) return reply;
+    for (const Value& player : court.state("CeladonPlayers")[fields["DefAlliesId"]].items()) {
+        putRecord(defenders(court), "Rid", player.copy());
+        if (fields["BattleType"] == skirmish) break;
+    }
+    return reply;
+});
+
+// The stronger he is, the more it counts.
+const PracticeRule attackDefender(20530, [](Court& court, const Value& fields) -> Value {
+    constexpr int powerForPoint = 130;
+    const Value player = findById(defenders(court), "Rid", fields["DefRid"]), power = player["FightPower"];
+    if (!player) return Court::refusal("This is no longer there.");
+    fields.merge(
+        {{"DefNickName", player["NickName"]}, {"DefPower", power}, {"Points", power.integer() / powerForPoint}});
+    defenders(court).removeIf([&](const Value& one) { return one == player; });
+    return fixedReplies::booked(court, 20530, fields);
 });
 
 void setDamage(const Court& court, std::int64_t level) {

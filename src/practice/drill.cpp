@@ -86,6 +86,12 @@ const PracticeRule enter(11701, [](Court& court, const Value& fields) {
     return fixedReplies::booked(court, 11701, fields);
 });
 
+// What is told of an outlaw who is stronger than others: his ministers, and what he is worth.
+Value outlawOf(const Court& court) {
+    const Value row = findRecord(court.tables()["TcDrillNPC"], {{"Name", ground(court)["DefRoleName"]}});
+    return court.state("DrillOutlaws")[row["Id"]];
+}
+
 // The reply is fixed but for its battle, which begins anew. An opponent who waits steps aside until it is over.
 template <int action> Value beginBattle(Court& court, const Value& fields) {
     if (ground(court)["DrillStat"] == DRILL_STATUS::ATTACKING) return Court::refusal("Finish your fight first.");
@@ -98,7 +104,12 @@ template <int action> Value beginBattle(Court& court, const Value& fields) {
     for (const Value& record : {reply, ground(court)}) record.set("DrillBattleRecord", battle);
     return reply;
 }
-const PracticeRule ofPlayer(11713, beginBattle<11713>), ofOutlaw(11715, beginBattle<11715>);
+const PracticeRule ofPlayer(11713, beginBattle<11713>);
+const PracticeRule ofOutlaw(11715, [](Court& court, const Value& fields) {
+    const Value reply = beginBattle<11715>(court, fields), battle = reply["DrillBattleRecord"];
+    if (battle) battle.merge(picked(outlawOf(court), {"DefSelectMinisterList"}).copy());
+    return reply;
+});
 const PracticeRule byToken(11712,
     [](Court& court, const Value& fields) { return withNextOpponent(court, beginBattle<11712>(court, fields)); });
 
@@ -172,7 +183,8 @@ void endBattle(const Court& court) {
 
 // An enemy takes ten of health for each of his levels, but less from a skilled minister.
 Value fight(const Court& court, const Value& position) {
-    const Value battle = ground(court)["DrillBattleRecord"], enemies = battle["DefSelectMinisterList"];
+    const Value battle = ground(court)["DrillBattleRecord"], enemies = battle["DefSelectMinisterList"],
+                outlaw = outlawOf(court);
     if (ground(court)["DrillStat"] != DRILL_STATUS::ATTACKING || !enemies[position])
         return Court::refusal("No enemy stands there.");
     const std::int64_t hurt = 10 * enemies[position][2].integer() - skillOf(court, battle["AtkMinister"][1]);
@@ -187,9 +199,9 @@ Value fight(const Court& court, const Value& position) {
     if (isOver) endBattle(court);
     if (isOver && isWon) {
         constexpr int award = 3, drillRanking = 24;    // the kind of entry; that of the activity
-        const Value gold = court.give(Value::list({Value::list({ITEMTYPE::GAME_GOLD, 0, 15})}))[1];
-        reply.merge({{"DrllPointIncrease", 6}, {"NPCAwardList", Value::list({Value::list({award, gold})})}});
-        const std::int64_t points = reply["DrllPointIncrease"].integer();
+        const std::int64_t points = outlaw["Points"].integer(6), prize = outlaw["Gold"].integer(15);
+        const Value gold = court.give(Value::list({Value::list({ITEMTYPE::GAME_GOLD, 0, prize})}))[1];
+        reply.merge({{"DrllPointIncrease", points}, {"NPCAwardList", Value::list({Value::list({award, gold})})}});
         practiceScores::addToBoard(court, LEARDERBOARD_TYPE::DRILLGROUND, points);
         ground(court).set("DrillRank", rankingOf(court)["Rank"]);
         reply.merge(picked(ground(court), {"DrillRank"}));

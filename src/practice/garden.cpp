@@ -1,6 +1,10 @@
-// A tea contest ends a quarter of a minute after the player's consort has sat down, and she wins it.
+// A tea contest ends a quarter of a minute after the player's consort has sat down. She wins it unless a guest has a higher
+// title.
+#include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "tools/firstOf.h"
+#include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -51,7 +55,9 @@ const PracticeRule sitDown(15002, [](Court& court, const Value& fields) {
         return Court::refusal("This consort cannot sit there now.");
     own.push(findRecord(gardenOf(court)["RoleImperialGardenAll"], {{"TableId", table["Id"]}}));
     own.push({{"TableId", table["Id"]}, {"SeatNum", 2}, {"RoleGuid", role["RoleGuid"]}, {"NickName", role["NickName"]},
-        {"IsRead", 0}, {"ConcubineData", {{"ConcubineId", consort}, {"TableNum", table["TableNum"]}}}});
+        {"IsRead", 0},
+        {"ConcubineData", {{"ConcubineId", consort}, {"TableNum", table["TableNum"]},
+                              {"Title", findRecord(court.block("TbConcubine"), {{"CfgId", consort}})["Title"]}}}});
     for (const char* list : {"CompeteConcubineList", "DispatchConcubineList"}) listOf(court, list).push(consort);
     table.merge({{"IsFinished", 0}, {"EndTime", secToDate(Court::now() + contestSeconds)}});
     return gardenWith(court, {{"EnterFlag", 1}});
@@ -63,15 +69,22 @@ Value resultAt(Court& court, const Value& id) {
     const Value seat = findRecord(own, {{"TableId", id}, {"IsRead", 0}});
     if (!seat || dateToSec(table["EndTime"]) >= Court::now()) return {};
     drop(listOf(court, "CompeteConcubineList"), seat["ConcubineData"]["ConcubineId"]);
+    const Value seats = filtered(own, {{"TableId", id}});
+    const Value better = filter(seats, [&](const Value& other) {
+        return other["ConcubineData"]["Title"].integer() > seat["ConcubineData"]["Title"].integer();
+    });
     gardenOf(court)
         .make("Contests")
         .push({{"TableId", id}, {"TableNum", table["TableNum"]}, {"EndTime", table["EndTime"]},
-            {"NickName", seat["NickName"]}, {"Seats", filtered(own, {{"TableId", id}})}});
+            {"NickName", firstOf({better[1], seat})["NickName"]}, {"Seats", seats}});
     own.removeIf([&](const Value& one) { return one["TableId"] == id; });
     table.set("IsFinished", 1);
-    const Value awards = findRecord(gardenOf(court)["ImperialGardenRecordAll"], {{"Id", id}})["ChampionAwardList"];
-    court.block("TbRoleImperialGardenStatus").add("Score", awards[1][3]);
-    court.give(Value::list({awards[2]}));
+    const Value score = findRecord(court.tables()["TcImperialGardenRankScore"], {{"Rank", better.size() + 1}})["Score"];
+    const Value awards =
+        better.size() > 0 ? Value::list({Value::list({ITEMTYPE::GARDEN_SCORE, 0, score})})
+                          : findRecord(gardenOf(court)["ImperialGardenRecordAll"], {{"Id", id}})["ChampionAwardList"];
+    court.block("TbRoleImperialGardenStatus").add("Score", score);
+    if (awards[2]) court.give(Value::list({awards[2]}));
     return {{"AwardList", awards}};
 }
 

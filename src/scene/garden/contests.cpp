@@ -1,8 +1,10 @@
 #include "scene/garden/contests.h"
 
+#include "modules/family/harem/HaremMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/social/garden/GardenMod.h"
 #include "modules/social/garden/GardenRequestMod.h"
+#include "scene/page/listed.h"
 #include "scene/page/tabs.h"
 #include "tools/time.h"
 
@@ -10,11 +12,14 @@ using namespace page;
 
 namespace gardenPieces {
 namespace {
+// By her title a guest can tell how she would do against another.
 Row seatRow(const Value& seat) {
+    const Value title = haremMod().getConcubineTitleCfgWithTitle(seat["ConcubineTitle"])["Name"];
     return {.icon = Icon::consort(seat["ConcubineId"]),
         .title = seat["NickName"].text(common("NAMELESS")),
         .detail = seat["AllianceName"].text(),
-        .note = consortName(seat["ConcubineId"]),
+        .note = listed(
+            Value::list({consortName(seat["ConcubineId"]), title}), [](const Value& word) { return word.text(); }),
         .isMarked = roleMod().judgeIsSelf(seat["RoleGuid"])};
 }
 

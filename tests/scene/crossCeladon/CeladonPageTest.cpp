@@ -321,6 +321,12 @@ TEST_F(CeladonPageTest, AnAllianceIsChallengedAndItsPlayersAttacked) {
     EXPECT_TRUE(same(sent(20513), R"({"ActivityId": "celadon1", "ReportType": 2, "Page": 1, "BattleId": 1})"));
     for (int box = 0; box < 3; box++) back();
     look("celadon_battles");
+    press("Declare War");
+    press("Zone 4", "Choose");
+    press("Skirmish", "Declare War");
+    EXPECT_TRUE(sees("Duke Baatar")) << "the other alliance has players of its own";
+    EXPECT_FALSE(sees("Khan Temur")) << "he would come to a siege";
+    for (int box = 0; box < 2; box++) back();
     press("Attack on Us", "Enter");
     EXPECT_EQ(sent(20529)["BattleId"], 2);
     back();

@@ -75,11 +75,11 @@ TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
     EXPECT_TRUE(sees("Sold Out"));
     press("Lantern Portrait", "Give");
     EXPECT_FALSE(sees("Regent Mio Regent Mio"));
-    press("Regent Mio");
-    EXPECT_TRUE(same(sent(19833), R"({"ActivityId": "matchThree1", "ShopId": 1, "GiveRid": 9002})"));
+    press("Lord Tavi");
+    EXPECT_TRUE(same(sent(19833), R"({"ActivityId": "matchThree1", "ShopId": 1, "GiveRid": 9003})"));
     EXPECT_FALSE(sees("Give"));
     press("Gifts Made");
-    EXPECT_TRUE(sees("Lantern Portrait") && sees("Given to Regent Mio"));
+    EXPECT_TRUE(sees("Lantern Portrait") && sees("Given to Lord Tavi"));
     back();
     press("Ranking");
     EXPECT_TRUE(sees("3,600"));

@@ -135,6 +135,11 @@ TEST_F(DrillPageTest, AVictoryRaisesTheRankAndWithItTheOutlawsWhoMayBeArrested) 
     press("Master of Thieves", "Arrest");
     press("Song Yi");
     EXPECT_TRUE(sees("Ministers of Master of Thieves"));
+    press("Strong boost", "Buy");
+    press("OK");
+    press("Fight All");
+    press("Without boosts", "Fight");
+    EXPECT_TRUE(sees("You have gained 15 drill points.")) << "he is stronger than others, and worth more";
 }
 
 TEST_F(DrillPageTest, OpponentsAreChangedForGoldAndAttackersMeetRevenge) {

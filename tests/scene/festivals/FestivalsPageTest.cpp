@@ -42,12 +42,13 @@ TEST_F(FestivalsPageTest, TwoCherriesAreGrownAndCompleteThePuzzle) {
     press("Tasks");
     press("Log in", "Claim");
     press("Shop");
-    take("Spring Water", "Buy");
-    EXPECT_TRUE(sees("4 left"));
+    for (int water = 0; water < 2; water++) take("Spring Water", "Buy");
+    EXPECT_TRUE(sees("3 left"));
     press("Land");
     take("", "Upgrade Land");
     EXPECT_FALSE(sees("Upgrade Land"));
-    for (const std::string seed : {"Hill Cherry", "Weeping Cherry"}) {
+    for (const auto& [seed, pieces] :
+        {std::pair<std::string, int>{"Hill Cherry", 1}, {"Hill Cherry", 1}, {"Weeping Cherry", 2}}) {
         press(seed, "Plant");
         look("sakura_garden");
         press("Harvest");
@@ -57,6 +58,7 @@ TEST_F(FestivalsPageTest, TwoCherriesAreGrownAndCompleteThePuzzle) {
         take("Your plant has grown");
         EXPECT_FALSE(sees("Your plant has grown"));
         take(seed, "Harvest");
+        EXPECT_EQ(sakuraGardenMod().getSakuraGardenData()["UnlockPiece"].size(), pieces);
     }
     press("Puzzle");
     look("sakura_puzzle");

@@ -130,6 +130,7 @@ TEST_F(FootballPageTest, TheStadiumPlaysTheMatchOutWithItsPacketsAndCheers) {
     press("Cranes", "Support");
     press("OK");
     EXPECT_TRUE(sees("Cheers so far: 1")) << "once he has chosen a team";
+    press("Light the fireworks", "Cheer");
 
     endTheMatch();
     press("Matches");
@@ -140,7 +141,7 @@ TEST_F(FootballPageTest, TheStadiumPlaysTheMatchOutWithItsPacketsAndCheers) {
     press("Days");
     EXPECT_TRUE(sees("Phoenixes beat Swallows"));
     EXPECT_TRUE(sees("3 : 1"));
-    EXPECT_TRUE(sees("Points 70")) << "the cheer has earned some, too";
+    EXPECT_TRUE(sees("Points 120")) << "each cheer has earned what it cost";
     expectOwnsWhatTheServerSays();
 }
 

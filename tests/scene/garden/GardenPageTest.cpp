@@ -54,6 +54,23 @@ TEST_F(GardenPageTest, AConsortCompetesWinsAndIsRecovered) {
     expectCleanVisits("Tea Garden");
 }
 
+TEST_F(GardenPageTest, AGuestOfAHigherTitleWins) {
+    visit("Tea Garden");
+    press("Table 1", "Send");
+    press("Lady Suyin");
+    press("Table 1");
+    look("garden_guests");
+    EXPECT_TRUE(sees("Lady Ruolan, Consort") && sees("Lady Suyin, Companion"));
+    back();
+    passTime(15000);
+    press("Result");
+    EXPECT_TRUE(sees("The contest added 40 to your garden score."));
+    press("OK");
+    press("My Contests");
+    EXPECT_TRUE(sees("Table 1: won by Regent Mio"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(GardenPageTest, TheGardenOpensAgainTheNextDayAndAllConsortsAreRested) {
     for (const char* day : {"2026-05-01 23:00:00", "2026-05-02 12:00:00"}) {
         process<DeviceClock>().seconds = [day, start = timer().uptime()] {
