@@ -35,9 +35,15 @@ const char* awardsOf(const Court& court, const Value& target) {
     return findById(climb(court)["Marks"], "AffairId", target["AffairId"]) ? "TeamAwardList" : "";
 }
 
+// Points count for the player and for his team.
+void score(const Court& court, const Value& points) {
+    own(court).add("TotalScore", points);
+    if (climb(court)["Team"]) climb(court).add("TeamScore", points);
+}
+
 Value takeSpoils(const Court& court, const Value& target, bool counts) {
     const Value npc = npcOf(court, target);
-    own(court).add("TotalScore", npc["KillScore"]);
+    score(court, npc["KillScore"]);
     own(court).add("TotalManual", target["EnemyRid"] ? target["EnemyTotalManual"] : npc["Manual"]);
     own(court).add("Progress", 1);
     if (counts) own(court).make("KillNpcData").add(npc["NpcType"].text(), 1);
@@ -136,7 +142,7 @@ Value attack(Court& court, const Value& fields) {
     const bool isDoubled = buffs["1"].integer() > 0;
     if (isDoubled) buffs.add("1", -1);
     const int points = isDoubled ? 2 * pointsPerHit : pointsPerHit;
-    own(court).add("TotalScore", points);
+    score(court, points);
     noteFight(court, target, points);
     const Value battle = {{"BattleScore", points}, {"IsBuff", isDoubled ? 1 : 0}};
     if (left == 0) {

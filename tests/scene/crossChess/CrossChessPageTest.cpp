@@ -143,6 +143,9 @@ TEST_F(CrossChessPageTest, ATeamSharesItsMarks) {
     press("OK");
     EXPECT_EQ(sent(16556)["BattleType"], 2);
     EXPECT_FALSE(sees("Captain of the Stairs"));
+    EXPECT_EQ(court().block("CrossChessClimb")["TeamScore"],
+        640 + crossChessMod().getChessRoleInfoData()["TotalScore"].integer() - 40)
+        << "what he has scored with his team";
     back();
     press("Team");
     confirm("Leave");
