@@ -22,12 +22,12 @@ TEST_F(LeaderBoardSceneTest, FlingsReachTheLastPlaceAndTabsTheOtherBoards) {
     court().state("Rankings").set(4, {{"Rank", 0}});
     open();
     EXPECT_TRUE(isShown("66,643") && isShown("19"));
-    EXPECT_FALSE(isShown("27"));
+    EXPECT_FALSE(isShown("33"));
     for (int fling = 0; fling < 3; fling++) {
         drag({700, 480}, {700, 180});
         passTime(1500);
     }
-    EXPECT_TRUE(isShown("27"));
+    EXPECT_TRUE(isShown("33"));
     EXPECT_FALSE(isShown("66,643"));
 
     tapText("Campaign");
