@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "configs/CfgManager.h"
+#include "engine/DeviceClock.h"
 #include "modules/activities/crossRank/CrossRankMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
@@ -148,6 +149,7 @@ TEST_F(CrossRankScreensTest, TheAwardSwitchShowsOneRankingAtATime) {
 
 TEST_F(CrossRankScreensTest, PosterLeaderboardAndAwardsLeaveNothingBehind) {
     enter();
+    process<DeviceClock>().seconds = [now = deviceSeconds()] { return now; };    // else others come with their news
     expectNothingLeft([this] {
         openPoster();
         pressAt(prizeFigure);
