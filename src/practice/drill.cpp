@@ -181,7 +181,7 @@ void endBattle(const Court& court) {
     ground(court).set("Aside", {});
 }
 
-// An enemy takes ten of health for each of his levels, but less from a skilled minister.
+// An enemy takes ten of health for each of his levels, but less from a skilled minister. Each one beaten earns merit.
 Value fight(const Court& court, const Value& position) {
     const Value battle = ground(court)["DrillBattleRecord"], enemies = battle["DefSelectMinisterList"],
                 outlaw = outlawOf(court);
@@ -196,6 +196,9 @@ Value fight(const Court& court, const Value& position) {
     const bool isOver = !isWon || enemies.size() == 0;
     const Value reply = picked(ground(court), {"DrillStatus", "DrillBattleRecord"});
     reply.merge({{"AtkWin", int(isWon)}, {"IsFinish", int(isOver)}});
+    constexpr int merit = 5;
+    if (const Value minister = practiceMinisters::find(court, battle["AtkMinister"][1]); isWon && minister)
+        reply.set("Exploit", minister.add("Exploit", merit));
     if (isOver) endBattle(court);
     if (isOver && isWon) {
         constexpr int award = 3, drillRanking = 24;    // the kind of entry; that of the activity

@@ -12,6 +12,8 @@
 namespace {
 using friendlyCountry::roleInfo::nickName;
 
+constexpr int ordinary = 1, holiday = 4;    // visits; one for a holiday is opened by itself
+
 Value stateOf(const Court& court) { return court.state("Friends"); }
 Value loginOf(const Court& court) { return court.block("LoginDataOfFriendSys"); }
 Value friendsOf(const Court& court) { return loginOf(court).make("FriendDict"); }
@@ -27,15 +29,35 @@ Value present(
         {"ItemLeft", Value::list({{{"ItemType", itemType}, {"ItemId", itemId}, {"Count", *left}}})}};
 }
 
-// All friends come once a day, each with a present for the player's own visits.
-void receiveVisits(const Court& court) {
-    const Value state = stateOf(court), visits = state["FriendVisitList"];
-    if (state["HaveCome"]) return;
-    state.set("HaveCome", true);
-    for (const auto& [id, friendly] : friendsOf(court).fields())
-        visits.push({{"VisitId", "v" + std::to_string(visits.length() + 1)}, {"RoleGuid", id.text()},
-            {"VisitTime", secToDate(Court::now())}, {"Status", 0}, {"CfgId", 1}});
+bool isSunday() {
+    constexpr std::int64_t day = 86400, firstSunday = 3 * day;    // of 1970
+    return (Court::now() - firstSunday) % (7 * day) < day;
 }
+
+// All friends come once a day, each with a present for the player's own visits; on Sundays the first of them for a holiday.
+// Gives those who have just come.
+Value receiveVisits(const Court& court) {
+    const Value state = stateOf(court), visits = state["FriendVisitList"], come = Value::table();
+    if (state["HaveCome"]) return come;
+    state.set("HaveCome", true);
+    for (const auto& [id, friendly] : friendsOf(court).fields()) {
+        const Value visit{{"VisitId", "v" + std::to_string(visits.length() + 1)}, {"RoleGuid", id.text()},
+            {"VisitTime", secToDate(Court::now())}, {"Status", 0},
+            {"CfgId", isSunday() && come.size() == 0 ? holiday : ordinary}};
+        visits.push(visit);
+        come.push(visit);
+    }
+    return come;
+}
+
+const PracticeDeed comeToVisit("friendVisits", 10, [](const Court& court) {
+    constexpr int visited = 1204;
+    for (const Value& visit : receiveVisits(court).items()) {
+        const Value news = Value::record({});
+        news.set(court.block("TbRole")["RoleGuid"].text(), {{"VisitRecord", visit.copy()}});
+        court.push(visited, news);
+    }
+});
 
 Value visitsOfFriends(const Court& court) {
     receiveVisits(court);
@@ -191,7 +213,6 @@ const PracticeRule details(15240, [](Court& court, const Value& fields) -> Value
 
 const PracticeRule collect(15208, [](Court& court, const Value& fields) -> Value {
     const Value visits = visitsOfFriends(court);
-    constexpr int holiday = 4;    // such a visit is opened by itself
     Value awards;
     for (const Value& waiting : filtered(visits, {{"Status", 0}}).items()) {
         if (fields["IsOneKey"] ? waiting["CfgId"] == holiday : waiting["VisitId"] != fields["VisitId"]) continue;

@@ -3,6 +3,7 @@
 #include "modules/court/drill/DrillMod.h"
 #include "modules/court/drill/DrillRequestMod.h"
 #include "modules/court/drill/replies.h"
+#include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "scene/drill/drillTabs.h"
 #include "scene/page/boxButton.h"
@@ -27,17 +28,25 @@ Value awardsOf(const Value& reply) {
     return awards;
 }
 
-void showOutcome(const Value& reply) {
+std::int64_t meritOf(const Value& ministerId) { return ministerMod().getMinisterInfo(ministerId)["Exploit"].integer(); }
+
+void showOutcome(const Value& reply, std::int64_t merit) {
     const std::int64_t points = reply["DrllPointIncrease"].integer();
-    fightBox(reply["AtkWin"] == 1,
-        {.text = points > 0 ? text("POINTS_WON", {{"{num}", amount(points)}}) : "", .awards = awardsOf(reply)},
+    std::string told = points > 0 ? text("POINTS_WON", {{"{num}", amount(points)}}) : "";
+    if (merit > 0)
+        told += (told.empty() ? "" : "\n") +
+                text("MERIT_WON", {{"{name}", drillMod().getAttackerName()}, {"{num}", amount(merit)}});
+    fightBox(reply["AtkWin"] == 1, {.text = told, .awards = awardsOf(reply)},
         {.foe = Icon::player({{"SmallHeadId", drillMod().getEnemyHeadId()}}),
             .own = Icon::minister(drillMod().getAttackerId())});
 }
 
 // After the last fight only the server can tell how the ground stands, and its answer drops an award that still waits.
 Reply fought(const Done& done) {
-    return [shown = done.after(showOutcome)](const Value& reply) {
+    const Value id = drillMod().getAttackerId();
+    const Done shown =
+        done.after([id, before = meritOf(id)](const Value& reply) { showOutcome(reply, meritOf(id) - before); });
+    return [shown](const Value& reply) {
         if (reply["IsFinish"] != 1) return shown(reply);
         drillMod().saveNpcClearAward();
         shown.thenFetch()(reply);

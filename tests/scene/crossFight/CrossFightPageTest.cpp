@@ -14,6 +14,9 @@
 namespace {
 class CrossFightPageTest : public WalkTest {
 protected:
+    // What the first entry hands over; only one test waits for it.
+    const Value handedOver = court().written(20601).remove("$turns");
+
     // The server lists these red dots, whatever waits.
     static void listRedDots(const Value& dots) {
         court().state("Marks").removeIf(
@@ -81,6 +84,20 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     backToPalace();
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Tournament");
+}
+
+TEST_F(CrossFightPageTest, TheFirstEntryHandsOverWhatTheLastStageHasEarned) {
+    court().written(20601).set("$turns", handedOver);
+    visit("Tournament");
+    EXPECT_TRUE(sees("Match Reward"));
+    look("tournament_match_reward");
+    press("OK");
+    EXPECT_TRUE(sees("Promotion Reward"));
+    press("OK");
+    expectOwnsWhatTheServerSays();
+    backToPalace();
+    visit("Tournament");
+    EXPECT_TRUE(sees("The best of the last hour"));
 }
 
 TEST_F(CrossFightPageTest, TheBestOfTheHourGreetsUntilHeWasCheeredAndWorshipped) {

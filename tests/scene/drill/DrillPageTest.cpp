@@ -19,10 +19,12 @@ TEST_F(DrillPageTest, ABattleIsFoughtWithMoraleAndABoostAndATokenCallsTheNext) {
     look("drill_battle");
     press("Tang Ruo", "Attack");
     EXPECT_TRUE(same(sent(11707), R"({"DefMinisterIndex": 2, "TotalDefMinisters": 3})"));
+    EXPECT_TRUE(sees("Qin Shu has earned 5 merit."));
     back();
     press("Fight All");
     press("Without boosts", "Fight");
-    EXPECT_TRUE(sees("You have gained 6 drill points."));
+    EXPECT_TRUE(sees("You have gained 6 drill points. Qin Shu has earned 10 merit."));
+    look("drill_victory");
     back();
     EXPECT_EQ(roleMod().getResource("Golds"), 3000 - 20 + 15);
     EXPECT_EQ(ministerMod().getMinisterInfo(12)["Status"], 0);

@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/social/friendlyCountry/FriendApplyMod.h"
+#include "modules/social/friendlyCountry/FriendVisitMod.h"
 #include "moveDeviceClock.h"
 
 using FriendsPageTest = WalkTest;
@@ -151,6 +152,27 @@ TEST_F(FriendsPageTest, EachDayBringsVisitsAnew) {
         EXPECT_FALSE(sees("Receive"));
         moveDeviceClock(day);
     }
+}
+
+TEST_F(FriendsPageTest, VisitsOfTheNextDayAreMarkedAtOnceAndSundayBringsOneForAHoliday) {
+    visit("Friends");
+    press("Visits");
+    press("Claim All");
+    press("OK");
+    backToPalace();
+    EXPECT_FALSE(friendVisitMod().judgeIfHaveNoGetFriendVisitList());
+    moveDeviceClock(2 * 86400);
+    passTime(11 * 60'000);
+    EXPECT_TRUE(friendVisitMod().judgeIfHaveNoGetFriendVisitList());
+    visit("Friends");
+    press("Visits");
+    press("Claim All");
+    press("OK");
+    EXPECT_TRUE(sees("Holiday Visit"));
+    press("Receive");
+    press("OK");
+    EXPECT_FALSE(sees("Receive"));
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(FriendsPageTest, WhatOthersDoIsSeenAtOnce) {
