@@ -117,7 +117,8 @@ const PracticeRule claim(15304, [](Court& court, const Value& fields) -> Value {
     const bool isOwn = fields["RankType"] == 1;
     const Value detail = detailOf(court, fields), status = detail["AchieveStatus"];
     const char* ranking = isOwn ? "Personal" : "Server";
-    if (status[ranking] != 1) return Court::refusal("There is nothing to claim.");
+    const bool isOver = dateToSec(detail["AwardEndTime"]) <= Court::now();
+    if (isOver || status[ranking] != 1) return Court::refusal("There is nothing to claim.");
     status.set(ranking, 2);
     const Value awards =
         court.give(detail[isOwn ? "AwardList" : "ServerAwardList"][rangeOf(court, shownOf(court, fields), isOwn)]);

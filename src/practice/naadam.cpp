@@ -16,9 +16,10 @@ Value own(const Court& court) { return court.block("NaadamRole"); }
 Value tired() { return Court::refusal("You don't have enough Stamina."); }
 
 const PracticeRule search(17306, [](Court& court, const Value&) {
+    const Value finds = court.state("NaadamFinds")[own(court)["SearchPoolId"]];
+    if (finds.size() == 0) return Court::refusal("This is no longer there.");
     if (!practiceVitality::spend(own(court))) return tired();
-    const Value finds = court.state("NaadamFinds")[own(court)["SearchPoolId"]],
-                reply = picked(own(court), {"VitData", "VitUseCount"});
+    const Value reply = picked(own(court), {"VitData", "VitUseCount"});
     const std::int64_t number = court.state("NaadamSearches").add("Count", 1).integer();
     const Value affair = finds[(number - 1) % finds.size() + 1].copy();
     affair.set("AffairId", "affair" + std::to_string(number));

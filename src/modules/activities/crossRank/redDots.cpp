@@ -26,9 +26,8 @@ bool lacksTalent(const Value& activity) {
 bool CrossRankMod::checkCrossRankRedStatus(const Value& activityType) const {
     if (!checkCrossRankExist(activityType)) return false;
     if (activityType) return getCrossEntranceRedStatus(activityType);
-    for (const Value& activity : shown.items())    // one whose awards are over may still be told
-        if (const Value type = activity["ActivityType"]; checkCrossRankExist(type) && getCrossEntranceRedStatus(type))
-            return true;
+    for (const Value& activity : shown.items())
+        if (getCrossEntranceRedStatus(activity["ActivityType"])) return true;
     return false;
 }
 
