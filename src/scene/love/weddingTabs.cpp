@@ -53,6 +53,13 @@ std::int64_t weddingEndOf(List list, const Value& entry) {
     return period > 0 && start > 0 && LoveApplyMod::statusOf(list, entry) == CEREMONY ? start + period : 0;
 }
 
+// The applicant is a candidate, too, and his list may not have been asked for yet.
+void accept(int index, const Done& done) {
+    loveApplyMod().askAgreeApplyRecord(index, done.thenFetch().after([](const Value& reply) {
+        if (const Value record = reply["ApplyRecord"]) loveApplyMod().updateFriendInfoList(record);
+    }));
+}
+
 std::vector<Action> actionsFor(List list, int index, const Value& status) {
     if (status == CEREMONY)
         return {{text("CEREMONY"),
@@ -60,7 +67,7 @@ std::vector<Action> actionsFor(List list, int index, const Value& status) {
     if (status == APPLYING && list == AIA_APPLY)
         return {{text("REFUSE"), [=](const Done& done) { loveApplyMod().askRefuseApplyRecord(list, index, done); },
                     Action::plain},
-            {text("ACCEPT"), [=](const Done& done) { loveApplyMod().askAgreeApplyRecord(index, done.thenFetch()); }}};
+            {text("ACCEPT"), [=](const Done& done) { accept(index, done); }}};
     if (status == APPLYING)
         return {{text("WITHDRAW"), [=](const Done& done) { loveApplyMod().askRemoveApply(list, index, done); },
             Action::plain}};

@@ -111,13 +111,7 @@ void LoveApplyMod::askRefuseApplyRecord(List list, int index, Reply done) {
     answerApplication(22014, list == MY_APPLY ? MY_APPLY : AIA_APPLY, index, done);
 }
 
-// The applicant is a candidate, too, and his list may not have been asked for yet.
-void LoveApplyMod::askAgreeApplyRecord(int index, Reply done) {
-    answerApplication(22015, AIA_APPLY, index, [=, this](const Value& reply) {
-        if (const Value record = reply["ApplyRecord"]) updateFriendInfoList(record);
-        done(reply);
-    });
-}
+void LoveApplyMod::askAgreeApplyRecord(int index, Reply done) { answerApplication(22015, AIA_APPLY, index, done); }
 
 void LoveApplyMod::updateReceiveApplyInfoList(List list, int index, const Value& record) {
     login.changes.make([=, this, asked = getList(list)[index].copy()] {
