@@ -73,10 +73,11 @@ Value resultAt(Court& court, const Value& id) {
     const Value better = filter(seats, [&](const Value& other) {
         return other["ConcubineData"]["Title"].integer() > seat["ConcubineData"]["Title"].integer();
     });
-    gardenOf(court)
-        .make("Contests")
-        .push({{"TableId", id}, {"TableNum", table["TableNum"]}, {"EndTime", table["EndTime"]},
-            {"NickName", firstOf({better[1], seat})["NickName"]}, {"Seats", seats}});
+    // The client asks for the guests of a contest by this id, and a table has many contests.
+    const Value contests = gardenOf(court).make("Contests");
+    contests.insert(
+        1, {{"TableId", "contest" + std::to_string(contests.length() + 1)}, {"TableNum", table["TableNum"]},
+               {"EndTime", table["EndTime"]}, {"NickName", firstOf({better[1], seat})["NickName"]}, {"Seats", seats}});
     own.removeIf([&](const Value& one) { return one["TableId"] == id; });
     table.set("IsFinished", 1);
     const Value score = findRecord(court.tables()["TcImperialGardenRankScore"], {{"Rank", better.size() + 1}})["Score"];
@@ -107,7 +108,8 @@ const PracticeRule lookAtTable(15006, [](Court& court, const Value& fields) -> V
 });
 
 const PracticeRule contestsAt(15004, [](Court& court, const Value& fields) -> Value {
-    return {{"ImperialGardenAnnouncement", filtered(gardenOf(court)["Contests"], {{"TableId", fields["TableId"]}})}};
+    const Value number = tableOf(court, fields["TableId"])["TableNum"];
+    return {{"ImperialGardenAnnouncement", filtered(gardenOf(court)["Contests"], {{"TableNum", number}})}};
 });
 
 const PracticeRule ownContests(15008, [](Court& court, const Value&) -> Value {

@@ -68,6 +68,16 @@ TEST_F(GardenPageTest, AGuestOfAHigherTitleWins) {
     press("OK");
     press("My Contests");
     EXPECT_TRUE(sees("Table 1: won by Regent Mio"));
+    back();
+
+    press("Table 1", "Send");
+    press("Lady Meilin");
+    passTime(17000);
+    press("Result");
+    press("OK");
+    press("My Contests");
+    press("Table 1: won by Practice", "View");
+    EXPECT_TRUE(sees("Lady Meilin")) << "the same table, but another contest";
     expectOwnsWhatTheServerSays();
 }
 
