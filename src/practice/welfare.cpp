@@ -1,4 +1,5 @@
 // Purchases of the welfare hub that build on what was bought before, and what is claimed step by step once it is bought.
+#include "modules/rewards/welfare/CardPetMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
 #include "practice/fixedReply.h"
@@ -9,20 +10,22 @@
 #include <algorithm>
 
 namespace {
-void extendCard(Court& court, const char* expiry, int days, const Value& reply) {
+// The pet of the card that was bought last is out.
+void extendCard(Court& court, const char* expiry, int days, CardPetMod::Animal pet, const Value& reply) {
     constexpr std::int64_t day = 86400;
     const Value welfare = court.block("TbRoleWelfare");
+    welfare.set("CurrentAnimal", pet);
     const std::int64_t lastDay = std::max(dateToSec(welfare[expiry]), Court::now() - day);
     welfare.set(expiry, secToDate(lastDay + days * day, "23:59:59"));
     reply.set(expiry, welfare[expiry]);
 }
 
 const PracticeSale monthCard("1", [](Court& court, const std::vector<Value>&, const Value& reply) {
-    extendCard(court, "MonthPlanExpireTime", 30, reply);
+    extendCard(court, "MonthPlanExpireTime", 30, CardPetMod::cat, reply);
 });
 
 const PracticeSale yearCard("2", [](Court& court, const std::vector<Value>&, const Value& reply) {
-    extendCard(court, "YearPlanExpireTime", 365, reply);
+    extendCard(court, "YearPlanExpireTime", 365, CardPetMod::dog, reply);
 });
 
 const PracticeSale vipPack("26", [](Court& court, const std::vector<Value>& ids, const Value& reply) {

@@ -1,6 +1,7 @@
 #include "Holdings.h"
 #include "WalkTest.h"
 #include "modules/ministers/minister/MinisterMod.h"
+#include "modules/rewards/welfare/CardPetMod.h"
 #include "modules/rewards/welfare/FirstRechargeMod.h"
 #include "modules/rewards/welfare/VipPackMod.h"
 #include "runtime/Switches.h"
@@ -117,6 +118,9 @@ TEST_F(WelfarePagesTest, ACardBringsGiftsAndAPetAndRunsLongerWhenBoughtAgain) {
     buy("Month Card", "US$4.99");
     EXPECT_TRUE(sees("Days left: 60"));
     buy("Year Card", "US$49.99");
+    enter();
+    EXPECT_EQ(cardPetMod().getCurrentAnimal(), 101) << "the new card's pet is still out after the next login";
+    visit("Welfare");
     press("Tiger");
     press("Little Lion");
     EXPECT_TRUE(same(sent(13318), R"({"CatStage": 1})") && same(sent(13326), R"({"NewId": 101})"));
