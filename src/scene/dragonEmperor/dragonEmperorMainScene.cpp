@@ -29,9 +29,10 @@ Row emperorRow(const Value& listed) {
     if (!next || !isOwn) return row;
     const Value cost = next["NeedItem"][1];
     row.note = text("HELD", {{"{name}", itemName(cost)}, {"{num}", amount(itemMod().getItemNum(cost[1], cost[2]))}});
-    const auto raise = [id, isEmperor, cost](Done done) {
+    const auto raise = [id, isEmperor, cost](const Done& done) {
         crossTalentPowerMod().setLocalData("itemInfo", cost);    // which the showdown's question names
-        dragonEmperorRequestMod().recruitOrStrengthenDragonEmperor(id, isEmperor, done);
+        // This may complete an achievement, whose mark only the server tells.
+        dragonEmperorRequestMod().recruitOrStrengthenDragonEmperor(id, isEmperor, done.thenFetch());
     };
     const std::string label = textsOf("DRAGON_EMPEROR")["STRENGTHEN"][20][isEmperor ? 1 : 2].text();
     row.actions.push_back(priced({label, raise}, next["NeedItem"]));

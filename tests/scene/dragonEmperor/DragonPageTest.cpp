@@ -44,6 +44,14 @@ TEST_F(DragonPageTest, AnEmperorIsRaisedAndEveryRewardIsClaimed) {
     expectCleanVisits("Dragons", {"Study", "Achievements", "View"});
 }
 
+TEST_F(DragonPageTest, AnAchievementThatIsCompletedHereIsMarkedAtOnce) {
+    court().state("Marks").set("DragonRecords.AchieveRed", Value::parse(R"([[21406, {"TaskId": 1}]])"));
+    visit("Dragons");
+    EXPECT_FALSE(dragonEmperorMod().getDragonEmperorRedData("AchieveRed"));
+    press("Qin Shu", "Activate");
+    EXPECT_TRUE(dragonEmperorMod().getDragonEmperorRedData("AchieveRed"));
+}
+
 TEST_F(DragonPageTest, ALegendThatCannotBeFetchedIsNotMarked) {
     court().written(21407).merge(Court::refusal("Busy"));
     visit("Dragons");
