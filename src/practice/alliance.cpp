@@ -39,14 +39,24 @@ void rise(const Court& court) {
     rise(court);    // the others may have built for days
 }
 
-// Officers decide on an application while the player is away.
+// The leader gives higher posts to those who have built enough. Tells the one before, or none if nothing changes.
+Value promote(const Court& court) {
+    const Value member = memberOf(court), before = member["AuthLv"],
+                next = findRecord(court.state("AlliancePosts"), {{"AuthLv", before.integer() + 1}});
+    if (!next || member["TotalDonate"].integer() < next["TotalDonate"].integer()) return {};
+    member.set("AuthLv", next["AuthLv"]);
+    return before;
+}
+
+// Officers decide on an application, and the leader on posts, while the player is away.
 const PracticeRule tellHall(13822, [](Court& court, const Value& fields) {
-    constexpr int admitted = 4;
+    constexpr int postChanged = 1, admitted = 4;
     const Value asked = findRecord(court.state("Alliances"), {{"IsApplied", 1}});
     if (asked) enter(court, asked, 1);
     rise(court);
-    const Value reply = fixedReplies::booked(court, 13822, fields);
+    const Value formerPost = promote(court), reply = fixedReplies::booked(court, 13822, fields);
     if (asked) reply.set("TbAllianceTips", {{"Type", admitted}});
+    else if (formerPost) reply.set("TbAllianceTips", {{"Type", postChanged}, {"Params", {{"OldAuthLv", formerPost}}}});
     return reply;
 });
 

@@ -1,5 +1,5 @@
 // Feasts of couples. The partner agrees to the player's own after a moment, in which it can still be called off. If that
-// happens a second time, the partner asks for a divorce.
+// happens a second time, the partner asks for a divorce. Once it is open, guests come one after another.
 #include "engine/Timer.h"
 #include "enum/ITEMTYPE.h"
 #include "enum/loveCfg.h"
@@ -13,9 +13,33 @@ using namespace loveCfg::FEAT_STATUS;
 
 namespace {
 constexpr int couplePush = 2204, feastPush = 2205, giftPush = 2206, congratulationPush = 2207;
-constexpr double patience = 4000;    // ms
+constexpr double patience = 4000, betweenGuests = 15'000;    // ms
 
 Value couplesBlock(const Court& court) { return court.block("Love"); }
+
+// Each feast has a room of its own: its heat, how often the player has given what, what all have given, and its guests.
+Value roomOf(const Court& court, const Value& feastId) {
+    return couplesBlock(court).make("Rooms").make(feastId.text());
+}
+
+Value giftRecord(const Value& giver, const Value& giftId, const Value& count, const Value& heat) {
+    return Value::list({giver["RoleGuid"], 1, giver["NickName"], 0, 0, 0, giftId.integer(), count, 0, heat});
+}
+
+Value ownGifts(const Court& court, const Value& room, const Value& giftId) {
+    return giftRecord(court.block("TbRole"), giftId, room["Given"][giftId.text()], room["Heat"]);
+}
+
+// A guest congratulates the couple and brings a gift.
+void arrive(const Court& court, const Value& feastId, const Value& guest) {
+    if (!isSameId(couplesBlock(court)["Feast"]["FeastId"], feastId)) return;    // they have parted
+    const Value room = roomOf(court, feastId), heat = room.add("Heat", 12),
+                gift = giftRecord(guest, guest["GiftId"], 1, heat);
+    room.make("All").add(guest["GiftId"].text(), 1);
+    room.make("Guests").push(gift);
+    court.push(congratulationPush, {{"FeastId", feastId}, {"NickName", guest["NickName"]}, {"HeatValue", heat}});
+    court.push(giftPush, {{"FeastId", feastId}, {"GiftRecord", gift}});
+}
 
 void agree(const Court& court, const Value& feastId) {
     const Value feast = findById(couplesBlock(court)["Reserved"], "FeastId", feastId);
@@ -24,6 +48,9 @@ void agree(const Court& court, const Value& feastId) {
     couplesBlock(court).merge({{"Feast", feast}, {"Reserved", Value::table()}});
     court.block("CrossCouple")["CoupleRecord"].set("FeastId", feastId);
     court.push(feastPush, {{"FeastRecord", feast}});
+    double delay = 0;
+    for (const Value& guest : court.state("Love")["Guests"].items())
+        timer().performWithDelay(delay += betweenGuests, [court, feastId, guest] { arrive(court, feastId, guest); });
 }
 
 void askToPart(const Court& court) {
@@ -32,17 +59,6 @@ void askToPart(const Court& court) {
     couple.merge({{"CoupleStatus", loveCfg::COUPLE_STATUS::DIVORCING}, {"ApplyDivorceRid", couple["ReceiveRoleGuid"]},
         {"ApplyDivorceTime", secToDate(Court::now())}});
     court.push(couplePush, {{"CoupleRecord", couple}}, hesitation);
-}
-
-// Each feast has a room of its own: its heat, and how often the player has given what.
-Value roomOf(const Court& court, const Value& feastId) {
-    return couplesBlock(court).make("Rooms").make(feastId.text());
-}
-
-Value giftRecord(const Court& court, const Value& room, std::int64_t giftId) {
-    const Value role = court.block("TbRole");
-    return Value::list(
-        {role["RoleGuid"], 1, role["NickName"], 0, 0, 0, giftId, room["Given"][giftId], 0, room["Heat"]});
 }
 
 const PracticeRule listFeasts(22022, [](Court& court, const Value& fields) {
@@ -55,10 +71,11 @@ const PracticeRule listFeasts(22022, [](Court& court, const Value& fields) {
 });
 
 const PracticeRule enterRoom(22023, [](Court& court, const Value& fields) {
-    const Value reply = court.fixedReply(22023), room = roomOf(court, fields["FeastId"]), records = Value::table();
-    for (const auto& [giftId, count] : room["Given"].fields()) records.push(giftRecord(court, room, giftId.integer()));
-    reply.merge({{"HeatValue", room["Heat"].integer()}, {"FeastGiftRecordList", records}});
-    for (const char* name : {"GiveGiftStat", "FeastGiveGiftStat"}) reply.set(name, room["Given"].copy());
+    const Value reply = court.fixedReply(22023), room = roomOf(court, fields["FeastId"]),
+                records = joined({room["Guests"]});
+    for (const auto& [giftId, count] : room["Given"].fields()) records.push(ownGifts(court, room, giftId));
+    reply.merge({{"HeatValue", room["Heat"].integer()}, {"FeastGiftRecordList", records},
+        {"GiveGiftStat", room["Given"].copy()}, {"FeastGiveGiftStat", room["All"].copy()}});
     return reply;
 });
 
@@ -74,9 +91,9 @@ const PracticeRule give(22025, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 22025, fields), feast = fields["FeastId"], gift = fields["GiftId"];
     if (reply["Stat"].integer() != 0) return reply;
     const Value room = roomOf(court, feast);
-    room.make("Given").add(gift.text(), 1);
+    for (const char* givenBy : {"Given", "All"}) room.make(givenBy).add(gift.text(), 1);
     reply.set("HeatValue", room.add("Heat", 10));
-    court.push(giftPush, {{"FeastId", feast}, {"GiftRecord", giftRecord(court, room, gift.integer())}});
+    court.push(giftPush, {{"FeastId", feast}, {"GiftRecord", ownGifts(court, room, gift)}});
     return reply;
 });
 
@@ -84,7 +101,7 @@ const PracticeRule give(22025, [](Court& court, const Value& fields) {
 const PracticeRule collectGifts(22026, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 22026, fields);
     if (reply["Stat"].integer() != 0) return reply;
-    for (const auto& [giftId, count] : roomOf(court, fields["FeastId"])["Given"].fields())
+    for (const auto& [giftId, count] : roomOf(court, fields["FeastId"])["All"].fields())
         reply["GiftAwardList"].push(
             court.give(Value::list({Value::list({ITEMTYPE::LOVE_FEAST_GIFT_TYPE, giftId.integer(), count})}))[1]);
     return reply;

@@ -142,6 +142,8 @@ const PracticeRule callForHelp(19311, [](Court& court, const Value& fields) {
     affair.make("AffairContent")
         .set("AssistInfo", Value::list({Value{{"NickName", "Regent Mio"}, {"Damage", enemy["Hp"]}}}));
     enemy.set("Hp", 0);
+    if (const Value rivals = affair["SelectPvpDict"])    // who is told to be beaten is the first of them
+        rivals.removeIf([&](const Value& rival) { return rival != enemy; });
     affair.merge({{"DefenseRoleGuid", fields["DefenseRid"]}, {"IsMark", 1}, {"IsKill", 1}, {"HasAward", 0}});
     cells(court)[affair["AffairId"].text()].set("Status", finished);
     own(court).make("RedDict").set("FightAwardRed", true);
@@ -157,13 +159,24 @@ const PracticeRule listCalls(19312, [](Court& court, const Value& fields) -> Val
 
 bool isWon(const Value& affair) { return affair["IsKill"] == 1 && affair["HasAward"] == 0; }
 
+// A rival whom allies have beaten leaves a minister behind, each of them once.
+Value capture(const Court& court, const Value& affair) {
+    const std::string rival = affair["DefenseRoleGuid"].text();
+    const Value minister = court.state("IslandMinisters").remove(rival);
+    if (!minister) return {};
+    court.block("IslandPrisoners")
+        .push({{"MinisterId", minister["MinisterId"]}, {"FightPower", minister["FightPower"]},
+            {"NickName", affair["SelectPvpDict"][rival]["NickName"]}});
+    return picked(minister, {"MinisterId"});
+}
+
 const PracticeRule claimHelp(19314, [](Court& court, const Value& fields) {
     const Value affair = court.state("IslandMet")[fields["AffairId"].text()];
     if (!isWon(affair)) return gone();
     affair.set("HasAward", 1);
     own(court).make("RedDict").set("FightAwardRed", filter(court.state("IslandMet"), isWon).size() > 0);
     const Value reply = told(court, affair);
-    reply.set("DefeatAward", defeat(court, affair));
+    reply.merge({{"DefeatAward", defeat(court, affair)}, {"CaptureData", capture(court, affair)}});
     return reply;
 });
 

@@ -192,6 +192,22 @@ TEST_F(AlliancePageTest, AnApplicationIsAnsweredWhileThePlayerIsAway) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(AlliancePageTest, WhoeverBuildsIsGivenAHigherPost) {
+    court().block("TbAllianceMember").merge({{"AuthLv", 1}, {"TotalDonate", 60}});
+    visit("Alliance");
+    press("Build");
+    press("Raise a Pavilion", "Donate");
+    backToPalace();
+    visit("Alliance");
+    look("alliance_post");
+    EXPECT_TRUE(sees("You are now Elite of your alliance."));
+    press("OK");
+    EXPECT_TRUE(sees("Your post: Elite"));
+    backToPalace();
+    visit("Alliance");
+    EXPECT_FALSE(sees("You are now")) << "it is told once";
+}
+
 TEST_F(AlliancePageTest, TheFirstAllianceIsFoundedWhereThereIsNoList) {
     court().account().merge({{"TbAlliance", Value::table()}, {"TbAllianceMember", Value::table()}});
     interceptRequests([](const auto& server, int action, const Value& fields, const Reply& answer) {

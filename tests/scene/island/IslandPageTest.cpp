@@ -197,8 +197,15 @@ TEST_F(IslandPageTest, TheDotOfAnAwardStaysUntilItIsFound) {
     back();
     press("Allies");
     EXPECT_TRUE(hasDot() && !sees("Claim"));
-    pressAll({"Against Rivals", "Claim", "OK", "OK"});
+    pressAll({"Against Rivals", "Claim", "OK"});
+    EXPECT_TRUE(sees("beaten [S1 Practice]Lady Sumi"));
+    press("OK");
+    look("island_captive");
+    press("Tap to go on");
     EXPECT_FALSE(hasDot());
+    press("Captives");
+    press("Prisoners");
+    EXPECT_TRUE(sees("Taken from Lady Sumi"));
 }
 
 TEST_F(IslandPageTest, ItsAwardsAreClaimedAndItsGemsSpent) {

@@ -219,7 +219,11 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     back();
     press("Garden Feast", "Enter");
     EXPECT_TRUE(sees("Heat 10") && sees("You gave 1, all guests 1."));
+    press("Congratulate");
+    press("OK");
     passTime(61000);
+    look("love_feast_guests");
+    EXPECT_TRUE(sees("Lady Sumi") && sees("You gave 1, all guests 4."));
     press("Congratulate");
     EXPECT_EQ(lastToast(), "This feast is over.");
     back();
@@ -239,8 +243,10 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     backToPalace();
     visit("Bag");
     press("Peonies", "Use");
-    EXPECT_TRUE(same(sent(22027), R"({"ItemType": 9047, "ItemId": 1, "ItemNum": 1})")) << "a guest's present";
-    EXPECT_TRUE(sees("5,000"));
+    for (int more = 1; more <= 3; more++) press("+");
+    press("OK");
+    EXPECT_TRUE(same(sent(22027), R"({"ItemType": 9047, "ItemId": 1, "ItemNum": 4})")) << "the guests' presents";
+    EXPECT_TRUE(sees("20,000"));
     EXPECT_FALSE(sees("Peonies"));
     expectOwnsWhatTheServerSays();
 }
