@@ -93,15 +93,18 @@ void showEvent(Sheet& sheet) {
 // What this round has brought to light
 void showIntelligence(Sheet& sheet) {
     const Value goods = role()["CrossTradeSeaRoleItemInfo"], morale = role()["CrossTradeSeaRoleMoraleInfo"];
+    // Then no port lies ahead, but a crew that is cheered up here sails on after all.
+    const bool isLastStop = voyage().getCrossSeaTradeLastRoundFlag();
     std::string news;
     const auto tell = [&news](const std::string& line) { news += (news.empty() ? "" : " ") + line; };
     if (const std::int64_t lost = hand()["ReduceMorale"].integer(); lost > 0)
         tell(text("MORALE_LOST", {{"{num}", lost}}));
-    if (goods["ItemId"])
+    if (goods["ItemId"] && !isLastStop)
         tell(text(goods["PriceType"] == 1 ? "IS_DEAR" : "IS_CHEAP",
             {{"{goods}", goodsName(goods["ItemId"])}, {"{port}", getCityName(goods["CityId"])}}));
     if (hand()["Morale"].integer() <= 0) tell(text("HOMESICK"));
-    if (morale["CityId"]) tell(text("SELLS_MORALE", {{"{port}", getCityName(morale["CityId"])}}));
+    if (morale["CityId"] && (!isLastStop || voyage().getCrossSeaTradeMoraleBtnShowFlag()))
+        tell(text("SELLS_MORALE", {{"{port}", getCityName(morale["CityId"])}}));
     if (!news.empty()) sheet.paragraph(news);
 }
 

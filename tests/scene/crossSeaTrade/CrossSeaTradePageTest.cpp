@@ -121,7 +121,7 @@ TEST_F(CrossSeaTradePageTest, GoodsAreBoughtInOnePortAndSoldInTheNextAtThePrices
     press("Market");
     press("Sail On");
     press("Pearl Bay");
-    EXPECT_TRUE(sees("A crew without morale sails home."));
+    EXPECT_TRUE(sees("A crew without morale sails home.") && !sees("cheered up")) << "no port lies ahead";
     look("trade_homesick");
     press("Finish");
     EXPECT_TRUE(sees("You return with 2,460 Trade Money.")) << "Spice Cape has other prices than on the last voyage";

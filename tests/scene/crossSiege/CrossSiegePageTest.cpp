@@ -58,8 +58,8 @@ TEST_F(CrossSiegePageTest, ThePlayerSignsUpDeploysAndBuilds) {
     press("Deployments");
     press("Day 2");
     EXPECT_TRUE(same(sent(15703), R"({"ActivityId": "siege1", "ShowNum": 50, "RoundId": 2})"));
-    press("King Arran", "View");
-    EXPECT_TRUE(same(sent(15706), R"({"ActivityId": "siege1", "ViewServerId": 1, "ViewRid": 2002})"));
+    press("Lord Tenzin", "View");
+    EXPECT_TRUE(same(sent(15706), R"({"ActivityId": "siege1", "ViewServerId": 1, "ViewRid": 2005})"));
     EXPECT_TRUE(sees("Day 2 · Defenders"));
     back();
     look("siege_deployments");

@@ -84,7 +84,7 @@ TEST_F(HeirsPageTest, AnHeirIsOfferedWithdrawnAndMarried) {
     press("Haru", "Decline");
     EXPECT_FALSE(sees("Haru"));
     press("Aiko", "Accept");
-    press("Jun", "Marry");
+    press("Jian", "Marry");
     EXPECT_TRUE(same(sent(13706), R"({"PrinceId":1,"MateId":901,"MarryType":2})"));
     press("OK");
     EXPECT_TRUE(sees("Nobody has proposed."));
@@ -96,12 +96,12 @@ TEST_F(HeirsPageTest, AnHeirIsOfferedWithdrawnAndMarried) {
 TEST_F(HeirsPageTest, AnAnnouncedHeirFindsAMate) {
     visit("Heirs");
     press("Unmarried");
-    press("Jun", "Announce");
+    press("Jian", "Announce");
     passTime(11 * 60'000);
     press("Withdraw");
-    EXPECT_FALSE(sees("Jun")) << "it is too late";
+    EXPECT_FALSE(sees("Jian")) << "it is too late";
     press("Married");
-    EXPECT_TRUE(sees("Jun Attributes: 360. Married to Sena."));
+    EXPECT_TRUE(sees("Jian Attributes: 360. Married to Sena."));
     expectAgreement();
 }
 
@@ -111,17 +111,17 @@ TEST_F(HeirsPageTest, TheUnmarriedAreShownByTitleAndSex) {
     press("Unmarried");
     press("Title: Any");
     press("Grand Prince");
-    EXPECT_TRUE(sees("Kang") && !sees("Jun"));
+    EXPECT_TRUE(sees("Kang") && !sees("Jian"));
     press("Show: All");
     press("Daughters");
     look("unmarried_filtered");
     EXPECT_TRUE(sees("None of your heirs fits this choice."));
     press("Title: Grand Princess");
     press("Any");
-    EXPECT_TRUE(sees("Jun") && !sees("Kang"));
+    EXPECT_TRUE(sees("Jian") && !sees("Kang"));
     press("All Servers");
     press("Own Server");
-    EXPECT_TRUE(sees("Jun") && !sees("Kang")) << "the other market has a filter of its own";
+    EXPECT_TRUE(sees("Jian") && !sees("Kang")) << "the other market has a filter of its own";
 }
 
 TEST_F(HeirsPageTest, WhoHasNoSeatIsListedAndWaits) {
@@ -139,14 +139,14 @@ TEST_F(HeirsPageTest, WhoHasNoSeatIsListedAndWaits) {
 TEST_F(HeirsPageTest, AMateIsChosenInTheMarriageHouse) {
     visit("Heirs");
     press("Unmarried");
-    press("Jun", "Marriage House");
+    press("Jian", "Marriage House");
     EXPECT_TRUE(sees("Mirela"));
     press("Show Others");
     EXPECT_FALSE(sees("Mirela"));
     press("Nilufar", "Marry");
     EXPECT_TRUE(same(sent(13706), R"({"PrinceId":1,"MateId":924,"MarryType":1})"));
     press("OK");
-    EXPECT_FALSE(sees("Jun"));
+    EXPECT_FALSE(sees("Jian"));
     expectAgreement();
 }
 
@@ -155,7 +155,7 @@ TEST_F(HeirsPageTest, AnHeirOfHighTitleMarriesAcrossServers) {
     press("Unmarried");
     press("All Servers");
     look("unmarried_all_servers");
-    EXPECT_FALSE(sees("Jun"));
+    EXPECT_FALSE(sees("Jian"));
     press("Announce");
     press("Withdraw");
     EXPECT_TRUE(same(sent(13725), R"({"PrinceId":3,"CancelType":1})"));
