@@ -1,7 +1,9 @@
 #include "practice/PracticeRule.h"
 #include "practice/attacks.h"
+#include "practice/day.h"
 #include "practice/scores.h"
 #include "practice/standings.h"
+#include "tools/time.h"
 
 // The award of the last scene opens the night.
 namespace {
@@ -31,6 +33,14 @@ void meetNextBeast(const Court& court) {
     own.set("CurrentMonsterHp", findRecord(court.tables()["TcHuntMonsterInfo"],
                                     {{"SceneId", own["CurrentScene"]}, {"MonsterId", own["CurrentMonster"]}})["Hp"]);
 }
+
+// The next hunt begins once the last is over.
+const PracticeHourglass nextHunt([](const Court& court) {
+    const Value hunt = court.account()["LastHuntInfo"];
+    if (!hunt || dateToSec(hunt["NightEndTime"]) > Court::now()) return;
+    const Value start = Court::timeOf("today 00:00:00"), end = Court::timeOf("today+1 00:00:00");
+    hunt.merge({{"NoonStartTime", start}, {"NoonEndTime", end}, {"NightStartTime", start}, {"NightEndTime", end}});
+});
 
 const PracticeRule tell(14101, [](Court& court, const Value&) { return told(court, court.block("LastHuntInfo")); });
 const PracticeRule enter(14102, [](Court& court, const Value&) { return told(court); });

@@ -4,7 +4,9 @@
 #include "practice/PracticeRule.h"
 #include "practice/alliance.h"
 #include "practice/clock.h"
+#include "practice/day.h"
 #include "practice/standings.h"
+#include "tools/firstOf.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -247,8 +249,19 @@ void BossEvent::markEntrance() const {
     if (isCross) entrance.merge(picked(activity, {"EndTime", "AwardEndTime"}));
 }
 
+// Once its awards are over, an edition leaves the main screen.
+bool hasLeft(const Court& court, bool isCross) {
+    const Value setup = court.state("Reusable"), activity = setup[isCross ? "Cross" : "Normal"]["Activity"];
+    return dateToSec(firstOf({activity["AwardEndTime"], setup["Activity"]["AwardEndTime"]})) <= Court::now();
+}
+const PracticeHourglass leave([](const Court& court) {
+    if (hasLeft(court, false)) court.account().remove("ReusableActivity");
+    if (hasLeft(court, true)) court.block("CrossReusableActivity").clear();
+});
+
 template <int number, Value (BossEvent::*rule)(const Value&)> struct InBothEditions {
     template <bool isCross> static Value answer(Court& court, const Value& fields) {
+        if (hasLeft(court, isCross)) return Court::refusal("This event has ended.");
         BossEvent event(court, isCross);
         const Value reply = (event.*rule)(fields);
         event.markEntrance();

@@ -119,7 +119,7 @@ TEST_F(PracticeMarksTest, WhatHasEndedCallsNoLonger) {
             if (entrance.isThere() && entrance.hasNews()) names.insert(entrance.name());
         return names;
     };
-    const auto events = {"Cross-Server", "Jewellery", "Sea Trade"};
+    const auto events = {"Cross-Server", "Jewellery", "Sea Trade", "Festival", "Beast Raid"};
     enter();
     passTime(1000);
     for (const char* event : events) EXPECT_TRUE(areLit().contains(event)) << event;

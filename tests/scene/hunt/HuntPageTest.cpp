@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "modules/player/role/RoleMod.h"
+#include "moveDeviceClock.h"
 #include "tools/time.h"
 
 using HuntPageTest = WalkTest;
@@ -59,6 +60,18 @@ TEST_F(HuntPageTest, WhoWaitsEntersWhenItBegins) {
     passTime(21000);
     EXPECT_EQ(timesSent(14102), 1);
     EXPECT_TRUE(sees("Thicket 1"));
+}
+
+TEST_F(HuntPageTest, EachDayHasItsHunt) {
+    constexpr std::int64_t day = 86400;
+    for (int days = 0; days < 3; days++) {
+        enter();
+        visit("Hunt");
+        EXPECT_TRUE(sees("Thicket 1"));
+        press("Thicket 1");
+        EXPECT_EQ(lastToast(), "");
+        moveDeviceClock(day);
+    }
 }
 
 TEST_F(HuntPageTest, MinistersStrikeOneAfterTheOtherAndAreTreatedAfterwards) {
