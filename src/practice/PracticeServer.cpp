@@ -71,7 +71,7 @@ Value PracticeServer::replyTo(int action, const Value& fields) {
     reply.set("ActionId", action);
     practiceTasks::count(court, reply);
     if (!reply["ProfileDict"]) practicePeople::introduce(court, reply);    // the tables name no players
-    const bool mayQuotePlayers = bool(rule);    // fixed replies tell only what is written in the files
+    const bool mayQuotePlayers = bool(rule);    // fixed replies tell what is written in the files
     if (!languageTables().pathOf("phrases").empty()) translate(reply, mayQuotePlayers);
     return reply;
 }

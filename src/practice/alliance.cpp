@@ -171,9 +171,10 @@ const PracticeDeed helpToBuild("allianceGift", 20, [](const Court& court) {
     others.push(member);
     member.add("TotalDonate", gift);
     allianceOf(court).add("Exp", gift);
-    if (findRecord(help["List"], {{"NickName", member["NickName"]}})) return;
-    help["List"].push(picked(member, {"NickName", "SmallHeadId"}));
-    help.set("Count", help["List"].size());
+    const Value asking = help.make("List");
+    if (findRecord(asking, {{"NickName", member["NickName"]}})) return;
+    asking.push(picked(member, {"NickName", "SmallHeadId"}));
+    help.set("Count", asking.size());
 });
 
 Value appoint(const Court& court, const Value& memberId, const Value& post) {

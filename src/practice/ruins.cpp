@@ -18,30 +18,14 @@ void report(const Court& court, const Edition& edition, const std::string& text)
         {{"AffairId", reports.size() + 1}, {"AffairTime", secToDate(Court::now())}, {"Content", text}, {"IsRead", 0}});
 }
 
-// What a fight with those met here costs the minister.
-std::int64_t harmOf(const Value& met) {
-    constexpr int harmOfPlayers = 300;
-    return met["RobotBlood"].integer(harmOfPlayers);
-}
-
-// Whoever is too weak for a fight finds chests until he has recovered.
-template <int action, const Edition& edition> Value search(Court& court, const Value& fields) {
-    const Value reply = fixedReplies::booked(court, action, fields), place = court.block(edition.affair);
-    if (place["AffairContent"]["ChestInfo"] ||
-        court.block(edition.role)["MinisterBlood"].integer() > harmOf(place["AffairContent"]))
-        return reply;
-    place.set("AffairContent", {{"ChestInfo", Value::parse("[[9, 1, 1]]")}});
-    reply.set("AffairInfo", place);
-    return reply;
-}
-const PracticeRule searches[] = {{15404, search<15404, local>}, {16014, search<16014, cross>}};
-
 template <int action, const Edition& edition> Value fight(Court& court, const Value& fields) {
     const Value role = court.block(edition.role), place = court.block(edition.affair), met = place["AffairContent"];
     const Value robot = findRecord(court.tables()["TcRuinsRobot"], {{"RobotId", met["RobotId"]}});
     const std::string foe = robot ? "the " + robot["RobotName"].text() : met["LastBattleNickName"].text();
     if (foe.empty()) return Court::refusal("Your rival is no longer there.");
-    if (role["MinisterBlood"].integer() > harmOf(met)) {
+    constexpr int harmOfPlayers = 300;
+    const std::int64_t harm = met["RobotBlood"].integer(harmOfPlayers);
+    if (role["MinisterBlood"].integer() > harm) {
         report(court, edition, "You have beaten " + foe + ".");
         return fixedReplies::booked(court, action, fields);
     }
