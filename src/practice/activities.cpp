@@ -123,9 +123,9 @@ const PracticeRule tellList(11801, [](Court& court, const Value& fields) -> Valu
 
 const PracticeRule claimRankAward(11802, [](Court& court, const Value& fields) -> Value {
     const Value ranking = activityOf(court, ACTIVITY_CLASS::RANK, fields);
-    const Value record = recordOf(court, ranking);
+    const Value record = ranking["AchieveStatus"] == claimable ? recordOf(court, ranking) : Value();
     const int range = practiceStandings::rangeOf(record["Range"], record["Rank"]);
-    if (ranking["AchieveStatus"] != claimable || range == 0) return Court::refusal("There is nothing to claim.");
+    if (range == 0) return Court::refusal("There is nothing to claim.");
     ranking.set("AchieveStatus", claimed);
     if (const Value naval = court.block("BattleshipActivity"); isSameId(naval["ActivityId"], ranking["ActivityId"]))
         naval.set("RankRedDot", Value::list({1, false}));

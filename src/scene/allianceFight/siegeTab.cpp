@@ -69,7 +69,7 @@ Row upgradeRow(const Value& upgrade) {
             .cost = goldPrice(upgrade["GoldCost"])}}};
 }
 
-// Its level, and the experience towards the next one.
+// The level of the wall or the cannon, and the experience towards the next one.
 void showBuilding(Sheet& sheet, const Value& record) {
     const Value level = buildingLevel();
     sheet.status(text(defends() ? "WALL_LEVEL" : "CANNON_LEVEL"), amount(level));

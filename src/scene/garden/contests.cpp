@@ -12,7 +12,7 @@ using namespace page;
 
 namespace gardenPieces {
 namespace {
-// By her title a guest can tell how she would do against another.
+// A guest's title tells how she would do against another.
 Row seatRow(const Value& seat) {
     const Value title = haremMod().getConcubineTitleCfgWithTitle(seat["ConcubineTitle"])["Name"];
     return {.icon = Icon::consort(seat["ConcubineId"]),
