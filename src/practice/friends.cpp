@@ -29,6 +29,11 @@ Value present(
         {"ItemLeft", Value::list({{{"ItemType", itemType}, {"ItemId", itemId}, {"Count", *left}}})}};
 }
 
+bool isSunday() {
+    constexpr std::int64_t day = 86400, firstSunday = 3 * day;    // of 1970
+    return (Court::now() - firstSunday) % (7 * day) < day;
+}
+
 // All friends come once a day, each with a present for the player's own visits; on Sundays the first of them for a holiday.
 // Gives those who have just come.
 Value receiveVisits(const Court& court) {
@@ -38,7 +43,7 @@ Value receiveVisits(const Court& court) {
     for (const auto& [id, friendly] : friendsOf(court).fields()) {
         const Value visit{{"VisitId", "v" + std::to_string(visits.length() + 1)}, {"RoleGuid", id.text()},
             {"VisitTime", secToDate(Court::now())}, {"Status", 0},
-            {"CfgId", getDayOfWeek() == 0 && come.size() == 0 ? holiday : ordinary}};
+            {"CfgId", isSunday() && come.size() == 0 ? holiday : ordinary}};
         visits.push(visit);
         come.push(visit);
     }

@@ -186,7 +186,8 @@ const PracticeRule seal(11207, [](Court& court, const Value& fields) -> Value {
 });
 
 const PracticeRule train(14901, [](Court& court, const Value& fields) {
-    if (isToday(court.block("AllianceTrain")["LastTrainTime"]))
+    const std::int64_t midnight = dateToSec(secToDate(Court::now(), "00:00:00"));
+    if (dateToSec(court.block("AllianceTrain")["LastTrainTime"]) >= midnight)
         return Court::refusal("Your soldiers have trained today. They are ready again tomorrow.");
     return fixedReplies::booked(court, 14901, fields);
 });
