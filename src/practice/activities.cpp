@@ -102,9 +102,12 @@ const PracticeRule tellEntrances(10051, [](Court& court, const Value&) {
     reply.merge({{"ShowActivity", Value::list({timeLimited.size() > 0, hasStep})},
         {"ShowRankActivity", Value::list({rankings})}});
     reply.set("ReusableActivity", court.account()["ReusableActivity"]);
-    // The client takes it that this event goes on for as long as it is told.
-    const Value jewellery = reply["QueenJewelryActivity"];
+    // The client takes it that these events go on for as long as they are told.
+    const Value jewellery = reply["QueenJewelryActivity"],
+                summons = court.written(13904)["EmperorActivityData"]["TbFamousMinisterActivity"][1];
     if (dateToSec(jewellery["AwardEndTime"]) <= Court::now()) reply.remove("QueenJewelryActivity");
+    if (dateToSec(summons["EndTime"]) <= Court::now()) reply.remove("FamousMinisterActivity");
+    if (!findRecord(ranked, {{"ActivityId", reply["DrillRankActivity"][1]}})) reply.remove("DrillRankActivity");
     return reply;
 });
 

@@ -32,11 +32,13 @@ Value ownGifts(const Court& court, const Value& room, const Value& giftId) {
 
 // A guest congratulates the couple and brings a gift.
 void arrive(const Court& court, const Value& feastId, const Value& guest) {
-    if (!isSameId(couplesBlock(court)["Feast"]["FeastId"], feastId)) return;    // they have parted
+    const Value feast = couplesBlock(court)["Feast"];
+    if (!isSameId(feast["FeastId"], feastId) || feast["FeastStatus"] != OPEN)
+        return;    // they have parted, or collected all
     const Value room = roomOf(court, feastId), heat = room.add("Heat", 12),
                 gift = giftRecord(guest, guest["GiftId"], 1, heat);
     room.make("All").add(guest["GiftId"].text(), 1);
-    room.make("Guests").push(gift);
+    room.make("Guests").insert(1, gift);    // the newest first
     court.push(congratulationPush, {{"FeastId", feastId}, {"NickName", guest["NickName"]}, {"HeatValue", heat}});
     court.push(giftPush, {{"FeastId", feastId}, {"GiftRecord", gift}});
 }

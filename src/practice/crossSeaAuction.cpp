@@ -36,7 +36,7 @@ Value playerBidding(const Court& court, const Value& price) {
     return Value::list({court.block("TbRole")["NickName"], price, 1, ownId(court), 1});
 }
 
-Value rivalBidding(const Value& price) { return Value::list({"Lady Fan", price, 1, 2002, 2}); }
+Value rivalBidding(const Value& price) { return Value::list({"Lady Fan", price, 1, 2133, 2}); }
 
 // What the rival would pay for the item, of those that this auction has offered so far.
 std::int64_t rivalsLimit(const Court& court, int order, const Value& lotId, std::int64_t offered) {

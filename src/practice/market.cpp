@@ -2,6 +2,7 @@
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
+#include "practice/day.h"
 #include "practice/fixedReply.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -31,6 +32,13 @@ const PracticeRule buyAtFair(18402, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 18402, fields);
     reply.set("Award", reply["Award"][1]);
     return reply;
+});
+
+// The client offers the top-up rewards for as long as it is told of them.
+const PracticeHourglass endTopUp([](const Court& court) {
+    const Value account = court.account(), topUp = account["TopUp"];
+    if (!topUp || dateToSec(topUp["EndTime"]) > Court::now()) return;
+    for (const char* block : {"TopUp", "ShowWelfare"}) account.remove(block);
 });
 
 const PracticeSale gold("0", [](Court& court, const std::vector<Value>&, const Value& reply) {

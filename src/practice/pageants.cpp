@@ -1,5 +1,6 @@
 // Guests come to the player's own pageant one after another, and each stage that they reach pays host and guests once.
 #include "practice/PracticeRule.h"
+#include "practice/day.h"
 #include "practice/fixedReply.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -28,6 +29,22 @@ template <int action> Value afterArrivals(Court& court, const Value& fields) {
 }
 const PracticeRule askers[] = {
     {19780, afterArrivals<19780>}, {19782, afterArrivals<19782>}, {19791, afterArrivals<19791>}};
+
+bool isOver(const Value& pageant) { return dateToSec(pageant["EndTime"]) <= Court::now(); }
+
+const PracticeRule findOthers(19781, [](Court& court, const Value&) {
+    const Value reply = court.fixedReply(19781);
+    reply["PageantActivityList"].removeIf([](const Value& pageant) { return isOver(pageant); });
+    return reply;
+});
+
+// Nobody is invited to a pageant that is over. Whoever was there may still come for his rewards.
+const PracticeHourglass end([](const Court& court) {
+    const Value all = court.account()["Pageants"];
+    if (!all || !isOver(all["Other"])) return;
+    all.set("Invitations", Value::table());
+    court.block("CrossSeasonPageant").merge({{"InviteCount", 0}, {"HasGoing", all["Joined"] || all["Own"]}});
+});
 
 const PracticeRule hold(19783, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 19783, fields), id = reply["PageantActivity"]["ActivityId"];

@@ -30,22 +30,21 @@ Value awardsOf(const Value& reply) {
 
 std::int64_t meritOf(const Value& ministerId) { return ministerMod().getMinisterInfo(ministerId)["Exploit"].integer(); }
 
-void showOutcome(const Value& reply, const Value& fighter, std::int64_t merit) {
+void showOutcome(const Value& reply, const Value& ministerId, std::int64_t merit) {
     const std::int64_t points = reply["DrllPointIncrease"].integer();
     std::string told = points > 0 ? text("POINTS_WON", {{"{num}", amount(points)}}) : "";
     if (merit > 0)
-        told += (told.empty() ? "" : "\n") + text("MERIT_WON", {{"{name}", fighter}, {"{num}", amount(merit)}});
+        told += (told.empty() ? "" : "\n") +
+                text("MERIT_WON", {{"{name}", ministerName(ministerId)}, {"{num}", amount(merit)}});
     fightBox(reply["AtkWin"] == 1, {.text = told, .awards = awardsOf(reply)},
-        {.foe = Icon::player({{"SmallHeadId", drillMod().getEnemyHeadId()}}),
-            .own = Icon::minister(drillMod().getAttackerId())});
+        {.foe = Icon::player({{"SmallHeadId", drillMod().getEnemyHeadId()}}), .own = Icon::minister(ministerId)});
 }
 
 // After the last fight only the server can tell how the ground stands, and its answer drops an award that still waits.
 Reply fought(const Done& done) {
-    const Value id = drillMod().getAttackerId(),
-                name = drillMod().getAttackerName();    // the reply may end their battle
+    const Value id = drillMod().getAttackerId();    // the reply may end the battle
     const Done shown =
-        done.after([=, before = meritOf(id)](const Value& reply) { showOutcome(reply, name, meritOf(id) - before); });
+        done.after([id, before = meritOf(id)](const Value& reply) { showOutcome(reply, id, meritOf(id) - before); });
     return [shown](const Value& reply) {
         if (reply["IsFinish"] != 1) return shown(reply);
         drillMod().saveNpcClearAward();

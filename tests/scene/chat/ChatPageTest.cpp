@@ -39,7 +39,7 @@ TEST_F(ChatPageTest, ThePlayerReadsBackWritesAndIsAnsweredLive) {
         same(picked(sent(18001), {"Content", "Channel"}), R"({"Content":"Greetings   peace","Channel":"common"})"));
     EXPECT_FALSE(sees("Well said"));
     passTime(1600);
-    EXPECT_TRUE(sees("King Arran · Marquis 1 · VIP 3 · Level 24 Well said, Your Majesty!"));
+    EXPECT_TRUE(sees("Regent Mio · Magistrate 2 · VIP 1 · Level 20 Well said, Your Majesty!"));
 
     press("Emotes");
     look("chat_emoticons");

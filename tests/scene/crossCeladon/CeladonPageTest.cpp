@@ -314,7 +314,7 @@ TEST_F(CeladonPageTest, AnAllianceIsChallengedAndItsPlayersAttacked) {
         same(sent(20527), R"({"ActivityId": "celadon1", "DefAlliesId": 12, "DefCountryId": 3, "BattleType": 2})"));
     look("celadon_battle");
     press("Queen Isra", "Fight");
-    EXPECT_TRUE(same(sent(20530), R"({"ActivityId": "celadon1", "BattleId": 1, "DefRid": 2005})"));
+    EXPECT_TRUE(same(sent(20530), R"({"ActivityId": "celadon1", "BattleId": 1, "DefRid": 2323})"));
     press("OK");
     EXPECT_FALSE(sees("Queen Isra"));
     press("Reports");

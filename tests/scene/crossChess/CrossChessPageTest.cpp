@@ -178,7 +178,7 @@ TEST_F(CrossChessPageTest, ACaptainManagesHisTeam) {
     EXPECT_TRUE(sees("Team Tigers") && sees("Members 2/3"));
     press("A free seat", "Invite");
     press("Lady Min", "Invite");
-    EXPECT_TRUE(sent(16508)["InviteRid"] == 2005 && sees("Invited"));
+    EXPECT_TRUE(sent(16508)["InviteRid"] == 2325 && sees("Invited"));
     back();
     press("Settings");
     press("Least power", "Change");

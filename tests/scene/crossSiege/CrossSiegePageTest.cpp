@@ -125,7 +125,7 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     press("Ranking");
     press("Defenders");
     EXPECT_TRUE(same(sent(15735), R"({"ActivityId": "siege1", "DefServerId": 2, "FightType": 2})"));
-    EXPECT_TRUE(sees("Duke of Wei"));
+    EXPECT_TRUE(sees("Prince Kiet"));
     back();
     press("Restore");
     press("Buy");
@@ -246,7 +246,7 @@ TEST_F(CrossSiegePageTest, ARankingClosesWithItsPeriodUnlessTheNextOneDecidesIt)
         turnTo(CROSS_SIEGE_STATUS::APPLY);
         press(ranking, "View");
         turnTo(next);
-        const bool isOpen = sees("Duke of Wei");
+        const bool isOpen = sees("Prince Kiet");
         if (isOpen) back();
         return isOpen;
     };

@@ -250,7 +250,7 @@ TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
     press("Claim");
     look("conquest_royal");
     press("Ranking");
-    EXPECT_TRUE(sees("Regent Mio 1 60"));
+    EXPECT_TRUE(sees("King Arran 1 60"));
     back();
     back();
     press("Exchange");

@@ -170,7 +170,7 @@ TEST_F(FishingPageTest, TackleAndAlliesAddPower) {
     press("Send Help");
     press("Regent Mio");
     press("Spare Line");
-    EXPECT_EQ(sent(21305)["ReceiveRoleGuid"], 2002);
+    EXPECT_EQ(sent(21305)["ReceiveRoleGuid"], 2003);
     back();
     press("Lotus Pond", "Set Out");
     press("Carp");

@@ -59,7 +59,7 @@ TEST_F(SeasonPageTest, DansChallengesAndRanksPayAndTheTicketsAreDrawn) {
     back();
     press("King Arran");
     look("season_player");
-    EXPECT_TRUE(same(sent(15305), R"({"ActivityId": 3, "ActivityType": 2025, "OtherRid": 9001, "OtherServerId": 1})"));
+    EXPECT_TRUE(same(sent(15305), R"({"ActivityId": 3, "ActivityType": 2025, "OtherRid": 9001, "OtherServerId": 2})"));
     back();
     press("My Group");
     look("season_group");
