@@ -1,5 +1,6 @@
 // The player takes each academy that he attacks, and nobody drives him out: a study ends with its patience, or the academy's
 // wisdom.
+#include "modules/expeditions/crossContend/CrossContendMod.h"
 #include "modules/timed/passCard.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
@@ -110,8 +111,8 @@ void moveOut(const Court& court) {
 }
 
 void noteTalents(const Court& court) {
-    constexpr int contest = 2008;    // the type of the event
-    duelist(court).merge(practiceMinisters::starTalents(duelist(court)["MinisterIdList"], contest));
+    const Value ministers = duelist(court)["MinisterIdList"];
+    duelist(court).merge(practiceMinisters::starTalents(ministers, CrossContendMod::activityType));
 }
 
 const PracticeRule tellMainData(18101, [](Court& court, const Value&) {

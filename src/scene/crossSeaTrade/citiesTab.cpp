@@ -50,7 +50,7 @@ Row strongholdRow(const Value& cityId, int number) {
         .note = isWon(number) ? text("TAKEN") : "",
         .actions = {attackButton(cityId, rows[number])}};
     if (number > 1 && !isWon(number - 1)) row.actions[0].refusal = text("IN_TURN");
-    if (const auto [stars, possible] = cities().getCityStarInfo(cityId); stars >= possible) row.actions.clear();
+    if (cities().getCityStatus(cityId) == CrossSeaTradeCityMod::perfected) row.actions.clear();
     return row;
 }
 

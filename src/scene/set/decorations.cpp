@@ -44,6 +44,7 @@ Row backgroundRow(const Value& background) {
 }
 
 std::string validityOf(const Value& bubble) {
+    if (bubble["IsGet"]) return "";    // it is the player's for good, whatever end it once had
     const Value end = bubble["ExpiredTime"];
     return end.integer() <= 0 ? "" : hasPassed(end) ? text("EXPIRED") : timeLeft(end);
 }
