@@ -34,17 +34,19 @@ const PracticeRule buyAtFair(18402, [](Court& court, const Value& fields) {
     return reply;
 });
 
-// The client offers the top-up rewards for as long as it is told of them.
+bool hasEnded(const Value& topUp) { return dateToSec(topUp["EndTime"]) <= Court::now(); }
+
+// The client offers the top-up rewards for as long as it is told of them. What was reached can still be claimed.
 const PracticeHourglass endTopUp([](const Court& court) {
     const Value account = court.account(), topUp = account["TopUp"];
-    if (!topUp || dateToSec(topUp["EndTime"]) > Court::now()) return;
+    if (!topUp || !hasEnded(topUp) || containsId(topUp["AchieveState"], 1)) return;
     for (const char* block : {"TopUp", "ShowWelfare"}) account.remove(block);
 });
 
 const PracticeSale gold("0", [](Court& court, const std::vector<Value>&, const Value& reply) {
-    if (!court.account()["TopUp"]) return;    // for a beginner it has not begun
+    const Value topUp = court.account()["TopUp"];
+    if (!topUp || hasEnded(topUp)) return;    // for a beginner it has not begun
     constexpr int takeStates = 6;             // place in a block without names
-    const Value topUp = court.block("TopUp");
     const std::int64_t total = topUp.add("Recharge", reply["Amount"]).integer();
     for (const auto& [index, step] : topUp["ConfigData"].fields())
         if (topUp["AchieveState"][index] == 0 && total >= step[1].integer()) topUp["AchieveState"].set(index, 1);

@@ -68,6 +68,9 @@ const PracticeDeed answerOffer("heirsMate", 10, [](const Court& court) {
     heir.merge({{"Stage", PrinceMod::married}, {"MateId", mate[idIn(market)]}, {"MateName", mate["Name"]},
         {"MateNickName", heir["MateNickName"].text(mate["NickName"].text())}, {"MateAttr", mate["Attribute"]}});
     addPower(court, mate["Attribute"]);
+    court.state("Marriages")
+        .make("Untold")
+        .push({{"PrinceId", heir["Id"]}, {"MateId", heir["MateId"]}, {"MateAttr", heir["MateAttr"]}});
     leaveHouse(court, mate, market);
 });
 
@@ -84,7 +87,8 @@ Value engage(const Court& court, Market market, const Value& heir, const Value& 
 
 const PracticeRule matchmaker(13701, [](Court& court, const Value&) -> Value {
     return {{"AskSeekNpcShow", int(suitors(court, ownServer).size() > 0)},
-        {"CrossAskSeekNpcShow", int(suitors(court, allServers).size() > 0)}};
+        {"CrossAskSeekNpcShow", int(suitors(court, allServers).size() > 0)},
+        {"FinishMarryList", court.state("Marriages").remove("Untold")}};
 });
 
 const PracticeRule listUnmarried(13702, [](Court& court, const Value& fields) -> Value {

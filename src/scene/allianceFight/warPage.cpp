@@ -91,8 +91,7 @@ void showFinalists(Sheet& sheet) {
 
 void showLineUp(Sheet& sheet) {
     constexpr int recallAll = 1;
-    if (const Value battle = allianceMembershipMod().getBattleTime(); !hasPassed(battle))
-        sheet.countdown(text("BATTLE_IN"), battle);
+    sheet.countdown(text("BATTLE_IN"), allianceMembershipMod().getBattleTime());
     const Value own = war().getOwnDispatch();
     sheet.status(text("AT_HOME"), amount(roleMod().getResource("Soldiers")));
     sheet.status(text("AT_SEA"), amount(own["SoldierNum"]));
@@ -155,7 +154,7 @@ Tab rankingTab(const char* label, const char* list, const Value& unclosed) {
         Ranking ranking = rankingOf(list);
         if (record)
             ranking.showAwards = [record] { showRankAwardDialog({.activityCfg = {{record, "alliance_fight"}}}); };
-        if (!hasPassed(record["EndTime"])) sheet.countdown(common("ENDS_IN"), record["EndTime"]);
+        sheet.countdown(common("ENDS_IN"), record["EndTime"]);
         showRanking(sheet, ranking);
     };
     const auto fetch = [=](const Done& done) {

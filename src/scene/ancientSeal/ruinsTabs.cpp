@@ -45,7 +45,7 @@ void showBanner(Sheet& sheet, const RuinsPlay& ruins) {
     const Value next = hasPassed(opening) ? ruins.getActivityDateInfo("dayTimeStart", true) : opening;
     if (hasPassed(dates["RuinsDateEnd"])) sheet.countdown(common("AWARDS_END_IN"), dates["RuinsDateAwardEnd"]);
     else if (whyShut(ruins).empty()) sheet.countdown(text("CLOSES_IN"), ruins.getActivityDateInfo("dayTimeEnd"));
-    else if (!hasPassed(next)) sheet.countdown(common("OPENS_IN"), next);
+    else sheet.countdown(common("OPENS_IN"), next);
 }
 
 void sendMinister(const Look& look, const Value& square, const Done& done) {

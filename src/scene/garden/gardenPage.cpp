@@ -103,8 +103,7 @@ void showTables(Sheet& sheet) {
     const GardenMod& garden = gardenMod();
     sheet.status(text("SCORE"), amount(GardenMod::getGardenScore()));
     if (garden.checkAcitvityOpen()) sheet.countdown(common("ENDS_IN"), garden.getActivityEndTime());
-    else if (!hasPassed(garden.getActivityStartTime()))
-        sheet.countdown(common("OPENS_IN"), garden.getActivityStartTime());
+    else sheet.countdown(common("OPENS_IN"), garden.getActivityStartTime());
     sheet.rows(garden.getGardenTableList(), tableRow);
     sheet.button(
         {.label = text("ALL_RESULTS"), .run = seeAllResults, .refusal = hasResults() ? "" : text("NO_RESULTS")});

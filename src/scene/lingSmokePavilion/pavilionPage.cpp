@@ -122,8 +122,7 @@ Row goodsRow(int shopKind, const Value& goods) {
 Tab shop(const char* label, CostumeShopMod::Kind kind) {
     const auto show = [kind](Sheet& sheet) {
         const Value known = sheet.fetched;
-        if (!hasPassed(known["CommonEndTime"]))
-            sheet.countdown(known["isNotOpen"] ? common("OPENS_IN") : text("NEW_GOODS_IN"), known["CommonEndTime"]);
+        sheet.countdown(known["isNotOpen"] ? common("OPENS_IN") : text("NEW_GOODS_IN"), known["CommonEndTime"]);
         sheet.whenEmpty(common("NO_GOODS"));
         sheet.rows(known["costumeListData"], [kind](const Value& goods) { return goodsRow(kind, goods); });
     };

@@ -74,7 +74,7 @@ void showRanks(Sheet& sheet, SeasonRanking kind) {
     const bool isGroup = kind == SeasonRanking::group;
     if (!isGroup) showBanner(sheet);
     else if (seasonRankMod().getPartitionListBuildingFlag()) sheet.countdown(text("GROUPS_IN"), season["GroupEndTime"]);
-    else if (!hasPassed(season["StageEndTime"])) sheet.countdown(text("STAGE_ENDS_IN"), season["StageEndTime"]);
+    else sheet.countdown(text("STAGE_ENDS_IN"), season["StageEndTime"]);
     showRanking(sheet, {.rows = view["RankList"],
                            .myRank = view["Rank"],
                            .myScore = view["Score"],

@@ -71,6 +71,15 @@ TEST_F(BagPageTest, APackageTellsWhatItLetsThePlayerChoose) {
     for (const DisplayPtr& line : thingsToTap()) EXPECT_GE(line->contentBounds().yMin, 0) << "it has left the screen";
 }
 
+TEST_F(BagPageTest, WhatHasExpiredLeavesTheBag) {
+    const Value chest = findRecord(court().block("TbItem"), {{"ItemType", 6}, {"ItemId", 101}});
+    chest.merge({{"IsTimeLimit", 1}, {"ExpireTime", Court::timeOf("now+60")}});
+    visit("Bag");
+    EXPECT_TRUE(sees("Tribute Chest"));
+    passTime(62000);
+    EXPECT_FALSE(sees("Tribute Chest"));
+}
+
 TEST_F(BagPageTest, AMinisterReadsWhatMakesHimStronger) {
     const Value points = court().block("TbMinister")[1]["SkillPoint"], id = court().block("TbMinister")[1]["Id"];
     visit("Bag");

@@ -316,6 +316,7 @@ TEST_F(StorePagesTest, RechargingEarnsTheAwardsOfBothActivities) {
     EXPECT_TRUE(same(sent(19202), R"({"ActivityId": 523, "AwardType": 2, "AwardId": 1})"));
     press("OK");
     expectAllIsWell("Super Value");
+    court().block("TopUp").set("EndTime", Court::timeOf("now-1"));    // what was reached can still be claimed
     visit("Top-Up");
     look("store_top_up");
     press("Recharge US$5 in all", "Claim");

@@ -23,8 +23,10 @@ void takeItemLeft(const Value& prince, bool cross, const Value& reply) {
 }
 
 void marry(const Value& prince, const Value& mateId, const Value& mateAttributes) {
+    const Value own = princeMod().getPrinceInfo(prince["Id"]);
+    if (own["Stage"] == PrinceMod::married) return;    // the server may tell of it twice
     if (mateAttributes) roleMod().addIndicators(mateAttributes);
-    if (const Value own = princeMod().getPrinceInfo(prince["Id"])) {
+    if (own) {
         own.set("Stage", PrinceMod::married);
         own.set("MateId", mateId ? mateId : own["MateId"].integer());    // by it he counts as married
     }
@@ -51,8 +53,11 @@ void PrinceMarryMod::getNpcInfo(Reply done) {
         done(reply);
         for (auto [cross, name] : {std::pair(false, "AskSeekNpcShow"), {true, "CrossAskSeekNpcShow"}})
             if (const Value flag = reply[name]; !flag.isNone()) kept->proposals[cross].isShown = flag.integer() == 1;
-        if (const Value married = reply["FinishMarryList"])
-            reply.merge({{"NewMarryNum", married.size()}, {"MarryNum", married.size()}});
+        const Value weddings = reply["FinishMarryList"];    // of heirs who have found a mate meanwhile
+        if (weddings) reply.merge({{"NewMarryNum", weddings.size()}, {"MarryNum", weddings.size()}});
+        for (const Value& wedding : weddings.items())
+            if (const Value heir = princeMod().getPrinceInfo(wedding["PrinceId"]))
+                marry(heir, wedding["MateId"], wedding["MateAttr"]);
     });
 }
 

@@ -3,10 +3,10 @@
 #include "modules/player/imageGuide/ImageGuideMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/item/resources.h"
+#include "modules/player/item/validity.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "runtime/Switches.h"
-#include "tools/time.h"
 #include "value/lists.h"
 
 #include <stdexcept>
@@ -50,10 +50,8 @@ void ItemMod::init() {
     items = tableOr(dataMod().getRoleData("TbItem"));
     crossItems = tableOr(dataMod().getRoleData("CrossActivityItem"));
     found = Value::handle(ItemIndex(items.size()));
-    const std::int64_t now = dataMod().getNowTime();
     items.removeIf([&](const Value& item) {
-        const bool isExpired = item["IsTimeLimit"].integer() != 0 && dateToSec(item["ExpireTime"]) < now;
-        if (item["Count"] == 0 || isExpired) return true;
+        if (item["Count"] == 0 || hasExpired(item)) return true;
         indexOf(found).note(item);
         return false;
     });

@@ -10,3 +10,7 @@ bool isForGood(const Value& item) {
 }
 
 bool isAhead(const Value& expireTime) { return dateToSec(expireTime) > dataMod().getNowTime(); }
+
+bool hasExpired(const Value& item) {
+    return item["IsTimeLimit"].integer() != 0 && dateToSec(item["ExpireTime"]) < dataMod().getNowTime();
+}

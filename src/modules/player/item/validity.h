@@ -4,3 +4,4 @@
 
 bool isForGood(const Value& item);
 bool isAhead(const Value& expireTime);
+bool hasExpired(const Value& item);    // it stays among the items until the next login

@@ -13,6 +13,7 @@
 #include "scene/activity/rank/rankSubject.h"
 #include "tools/text.h"
 #include "tools/time.h"
+#include "ui/widgets/CountDownText.h"
 #include "ui/widgets/LastPress.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/UiCommon.h"
@@ -23,6 +24,7 @@ using namespace activityLook;
 namespace {
 constexpr float posterLeft = 211, posterTop = 111, posterRight = 1068;
 constexpr Size entrySize{184, 88};
+constexpr float entryEdge = 16, entryRoom = entrySize.width - 2 * entryEdge;
 constexpr float entriesApart = 96, dotRoom = 6;    // a red dot stands out of its entry
 constexpr Point ropeAt{1100, 56}, titleAt{RankPoster::box.width / 2, -6};
 
@@ -86,26 +88,47 @@ void RankPosterDialog::takeClaim(const Value& activityId) {
     const int index = positionOf(rankings, {{"ActivityId", activityId}});
     if (index == 0) return;
     rankings[index].set("AchieveStatus", achieveStatus::claimed);
-    entries[index - 1]->dot->show(0);
-    if (index == shown) show(std::exchange(shown, 0));
+    refresh(index);
+}
+
+// A prize may wait now.
+void RankPosterDialog::takeEnd(int index) {
+    refresh(index);
+    const auto renewed = whileOpen([=, this](const Value& ranking) {
+        rankings.set(index, ranking);
+        refresh(index);
+    });
+    activityMod().getActivityDetail(rankings[index]["ActivityId"], ACTIVITY_CLASS::RANK, renewed);
 }
 
 void RankPosterDialog::addEntry(Group& column, int index) {
-    constexpr float edge = 16, room = entrySize.width - 2 * edge, subjectY = 44, statusY = 68;
+    constexpr float subjectY = 44;
     const Value ranking = rankings[index];
     const std::string subject = subjectName(ranking);
     auto entry = column.add<ActivityTab>(entrySize, [=, this] { show(index); });
     entry->y = dotRoom + float(index - 1) * entriesApart;
-    entry->setName(rankingNameOf(ranking["ActivityType"]), {edge, 6, edge + room, subject.empty() ? 58.f : 34.f});
-    addPieces(*entry->content, {edge, subjectY, 0, room}, {{subject, 7}}, {.size = 18});
-    addPieces(*entry->content, {edge, statusY, 0, room}, {statusOf(ranking)}, {.size = 18});
-    entry->dot->show(ranking["AchieveStatus"] == achieveStatus::claimable ? -1 : 0);
-    entries.push_back(entry);
+    entry->setName(
+        rankingNameOf(ranking["ActivityType"]), {entryEdge, 6, entryEdge + entryRoom, subject.empty() ? 58.f : 34.f});
+    addPieces(*entry->content, {entryEdge, subjectY, 0, entryRoom}, {{subject, 7}}, {.size = 18});
+    const auto ended = [=, this](Text&) { takeEnd(index); };
+    group()->add<CountDownText>(CountDown{ranking["EndTime"], ended})->isVisible = false;
+    entries.push_back({entry, entry->content->add<Group>()});
+    refresh(index);
+}
+
+void RankPosterDialog::refresh(int index) {
+    constexpr float statusY = 68;
+    const Value ranking = rankings[index];
+    const auto& [tab, status] = entries[index - 1];
+    status->clear();
+    addPieces(*status, {entryEdge, statusY, 0, entryRoom}, {statusOf(ranking)}, {.size = 18});
+    tab->dot->show(ranking["AchieveStatus"] == achieveStatus::claimable ? -1 : 0);
+    if (index == shown) show(std::exchange(shown, 0));
 }
 
 void RankPosterDialog::show(int index) {
     if (std::exchange(shown, index) == index) return;
-    for (int at = 0; const auto& entry : entries) entry->setSelected(++at == index);
+    for (int at = 0; const Entry& entry : entries) entry.tab->setSelected(++at == index);
     poster->clear();
     poster->add<RankPoster>(
         rankings[index], [this] { enter(); }, [this] { showPrizes(); });

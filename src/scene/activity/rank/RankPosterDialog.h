@@ -15,9 +15,16 @@ public:
     explicit RankPosterDialog(int index);
 
 private:
+    struct Entry {
+        std::shared_ptr<ActivityTab> tab;
+        GroupPtr status;
+    };
+
     void addEntry(Group& column, int index);
+    void refresh(int index);    // its entry, and its poster if that is shown
     void show(int index);
     void takeClaim(const Value& activityId);
+    void takeEnd(int index);
     bool touch(const TouchEvent& event);
     void enter();
     void showPrizes();
@@ -25,7 +32,7 @@ private:
 
     const Value rankings;
     int shown = 0;
-    std::vector<std::shared_ptr<ActivityTab>> entries;
+    std::vector<Entry> entries;
     GroupPtr rope, poster;
     OneRequest entering{*group()};
 };

@@ -180,6 +180,17 @@ TEST_F(PrinceMarryModTest, AnHeirCanBeWithdrawnUnlessAlreadyMarried) {
     }
 }
 
+TEST_F(PrinceMarryModTest, AnHeirWhoHasFoundAMateRaisesThePowerOnce) {
+    enter();
+    heir().set("Stage", 5);
+    for (int visit = 1; visit <= 2; visit++) {
+        market.getNpcInfo();
+        answer(13701, Value::parse(R"({"Stat":0,"FinishMarryList":[{"PrinceId":1,"MateId":8,"MateAttr":[3,0,0,0]}]})"));
+        EXPECT_TRUE(heir()["Stage"] == PrinceMod::married && heir()["MateId"] == 8);
+        EXPECT_EQ(roleMod().getIndicators()["byAllAtt"][1], 3);
+    }
+}
+
 TEST_F(PrinceMarryModTest, TheMatchmakerTellsOfProposals) {
     const Value reply =
         Value::parse(R"({"Stat":0,"AskSeekNpcShow":1,"CrossAskSeekNpcShow":0,"FinishMarryList":[1,2]})");

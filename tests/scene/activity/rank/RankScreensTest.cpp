@@ -60,15 +60,18 @@ TEST_F(RankScreensTest, EntryAndPosterTellHowThePlayerStands) {
     }
 }
 
-TEST_F(RankScreensTest, APosterSaysThatItsRankingIsOverFromItsEndSecondOn) {
+TEST_F(RankScreensTest, FromItsEndSecondOnARankingIsOverAndItsPrizeWaits) {
     enterWith();
     listed(R"({"EndTime":"2026-05-01 12:00:00"})");
-    listed(R"({"ActivityType":2,"EndTime":"2026-05-01 12:00:02"})");
+    const Value second = listed(R"({"ActivityType":2,"EndTime":"2026-05-01 12:00:02"})").copy();
     RankPosterDialog::open(1, 2);
     passTime(1050);
     EXPECT_EQ(timesShown("Event Over"), 1) << "the first entry";
     passTime(1000);
-    EXPECT_EQ(timesShown("Event Over"), 2);
+    EXPECT_EQ(timesShown("Event Over"), 3) << "both entries, and the poster";
+    second.set("AchieveStatus", 1);
+    answer(11805, {{"Stat", 0}, {"Data", second}});
+    EXPECT_EQ(timesShown("Claim") - timesShown("Go"), 1);
     tapEntry(1);
     EXPECT_EQ(timesShown("Ends in: "), 0);
 }
