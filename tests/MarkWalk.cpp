@@ -14,6 +14,7 @@
 #include "ui/widgets/myWidget.h"
 
 #include <map>
+#include <regex>
 
 namespace {
 bool isOn(const RedDot& dot) { return !dot.children().empty(); }
@@ -221,4 +222,23 @@ void MarkWalk::expectAllClaimed(const Way& way, const Ask& isLit) {
     onEachTab([](const std::string& name, bool, const ActivityTab*) {
         EXPECT_FALSE(findClaim()) << name << " has something to claim anew";
     });
+}
+
+std::string MarkWalk::unreachedGoals() {
+    const std::regex progress("\\((\\d+)/(\\d+)\\)");
+    std::string goals;
+    onEachTab([&](const std::string& tab, bool, const ActivityTab*) {
+        std::set<std::string> here;
+        search([&] {
+            for (const auto& text : onTop<Text>()) {
+                std::string plain = text->text();
+                std::erase(plain, ',');
+                if (std::smatch amounts; std::regex_search(plain, amounts, progress))
+                    if (std::stoll(amounts[1]) < std::stoll(amounts[2])) here.insert(plain);
+            }
+            return false;
+        });
+        for (const std::string& goal : here) goals += tab + " " + goal + " ";
+    });
+    return goals;
 }

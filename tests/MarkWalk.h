@@ -15,7 +15,8 @@ protected:
 
     void expectTrueMarks(const Way& way, const Ask& isLit);
     void expectAllClaimed(const Way& way, const Ask& isLit);
-    static void waitForSyncs();    // one of each kind
+    static void waitForSyncs();             // one of each kind
+    static std::string unreachedGoals();    // on any tab of the page that is open, such as "Tasks (3/5)"
 
     // Besides claiming, does what the marks call for, and follows them into the boxes and pages that they open.
     bool followsMarks = false;

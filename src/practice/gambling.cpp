@@ -39,9 +39,11 @@ const PracticeRule enter(12201, [](Court& court, const Value&) {
 });
 
 const PracticeRule throwDice(12203, [](Court& court, const Value& fields) {
-    constexpr int apart = 17;    // else throws that follow one another would often be alike
+    constexpr int apart = 17;               // else throws that follow one another would often be alike
+    constexpr int thrownMeanwhile = 250;    // by all others, as the event moves on by more than a day
     const Value reply = fixedReplies::booked(court, 12203, fields), play = playOf(court);
     if (reply["Stat"].integer() != 0) return reply;
+    play["All"].add("ReachCount", thrownMeanwhile);
     const Value desk = play["Lv"], items = prizes(court, desk);
     const Value thrown =
         practiceOdds::drawn(court.state("MoonThrows"), "Weight", play.add("Throws", 1).integer() * apart);

@@ -1,8 +1,13 @@
 #include "enum/ITEMTYPE.h"
+#include "modules/activities/activity/ActivityMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/clock.h"
 #include "tools/time.h"
 #include "value/lists.h"
+
+#include <algorithm>
+
+using namespace achieveStatus;
 
 // The ships grow from level to level, and every third holds out once. With each that is sunk the event comes nearer to its
 // end, which opens the award of its ranking.
@@ -35,6 +40,18 @@ void passTime(const Court& court) {
     court.state("News").set("HasEventEnded", true);
 }
 
+Value goalsOf(const Court& court) { return court.block("Naval")["Awards"]; }
+
+// The server's goals count the ships of all its players, who go on firing in these hours.
+void countForServer(const Court& court) {
+    constexpr int sunkMeanwhile = 80;
+    for (const Value& goal : goalsOf(court).items()) {
+        const std::int64_t needed = goal["NeedNum"].integer();
+        goal.set("Sunk", std::min(goal["Sunk"].integer() + sunkMeanwhile, needed));
+        if (goal["Sunk"] == needed && goal["Status"] != claimed) goal.set("Status", claimable);
+    }
+}
+
 const PracticeRule tell(13601, [](Court& court, const Value&) { return told(court, court.fixedReply(13601)); });
 
 const PracticeRule fire(13602, [](Court& court, const Value&) -> Value {
@@ -52,9 +69,18 @@ const PracticeRule fire(13602, [](Court& court, const Value&) -> Value {
                                        {"SecondType", sunk}, {"AwardList", shipOf(court, level)["AwardList"]}});
         own.add("Score", scorePerLevel * (level + 1));
         own.add("Level", 1);
+        countForServer(court);
         passTime(court);
     }
     return told(court, reply);
+});
+
+const PracticeRule claimGoal(13611, [](Court& court, const Value& fields) -> Value {
+    const Value goal = findRecord(goalsOf(court), {{"AwardId", fields["AwardId"]}});
+    if (goal["Status"] != claimable) return Court::refusal("There is nothing to claim.");
+    goal.set("Status", claimed);
+    const bool isMoreLeft = positionOf(goalsOf(court), {{"Status", claimable}}) > 0;
+    return {{"Award", court.give(goal["Award"])}, {"AwardRedDot", Value::list({1, isMoreLeft})}};
 });
 
 // The newest first, from this one on.

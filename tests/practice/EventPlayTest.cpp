@@ -39,6 +39,10 @@ struct Event {
 const std::set<std::string> crowning{
     "Celadon Kiln", "Tower Climb", "Team Climb", "Island", "Match Three", "Patrol", "Conquest"};
 
+// Their goals ask for no skill, and for none of several ways to play.
+const std::set<std::string> winnable{"Celadon Kiln", "Tower Climb", "Fortune Board", "Ancient Ruins", "Ruins",
+    "Conquest", "Tournament", "Dice Game", "Naval Battle"};
+
 void PrintTo(const Event& event, std::ostream* out) { *out << event.name; }
 
 bool serveDish() {
@@ -297,6 +301,7 @@ TEST_P(EventPlayTest, WhoeverPlaysItComesToItsPrize) {
     expectTrueMarks([this] { comeIn(); }, [this] { return isMarked(); });
     waitForSyncs();
     expectAllClaimed([this] { comeIn(); }, [this] { return isMarked(); });
+    if (winnable.contains(event.name)) EXPECT_EQ(unreachedGoals(), "") << "the event is too short for this";
     backToPalace();
 
     const std::string scored = scores();

@@ -78,8 +78,9 @@ void showBattle(Sheet& sheet, const Ticker& ticker) {
 }
 
 Row awardRow(const Value& step) {
-    return taskRow(text("SERVER_GOAL", {{"{num}", amount(step["NeedNum"])}}), {}, step["Award"],
-        claimState(step["Status"]),
+    const std::int64_t needed = step["NeedNum"].integer();
+    const Progress sunk{step["Sunk"].integer(), step["Sunk"] ? needed : 0};
+    return taskRow(text("SERVER_GOAL", {{"{num}", amount(needed)}}), sunk, step["Award"], claimState(step["Status"]),
         [id = step["AwardId"]](const Done& done) { navalBattleMod().getServerAward(id, done.thenFetch()); });
 }
 

@@ -283,7 +283,7 @@ TEST_F(CeladonPageTest, ASmallKilnIsToldWhenRaidsBegin) {
 }
 
 TEST_F(CeladonPageTest, ARepairCostsWhatItsLevelDoesAndRaidsReachTheNextChallenge) {
-    court().block("CrossCeladonChallenges").set("Raids", 9);
+    court().block("CrossCeladonChallenges").set("Raids", 5);
     openKiln();
     press("Damage to the kiln", "Repair");
     press("Reports");
@@ -295,7 +295,7 @@ TEST_F(CeladonPageTest, ARepairCostsWhatItsLevelDoesAndRaidsReachTheNextChalleng
     for (int box = 0; box < 3; box++) back();
     press("Challenges");
     press("Raid rivals", "View");
-    for (const char* challenge : {"(3/3)", "(10/10)"}) {
+    for (const char* challenge : {"(3/3)", "(6/6)"}) {
         press(challenge, "Claim");
         passTime(3000);
     }

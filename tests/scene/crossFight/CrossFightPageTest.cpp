@@ -64,7 +64,7 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     look("tournament_votes");
     press("Rewards");
     press("Claim");
-    EXPECT_TRUE(sees("13/50")) << "the battle just fought counts";
+    EXPECT_TRUE(sees("13/15")) << "the battle just fought counts";
     press("Shop");
     press("Buy");
     press("OK");

@@ -219,7 +219,7 @@ TEST_F(IslandPageTest, ItsAwardsAreClaimedAndItsGemsSpent) {
     press("Achievements");
     press("My alliance's", "Claim All");
     back();
-    EXPECT_TRUE(sees("(620/1,500)"));
+    EXPECT_TRUE(sees("(620/800)"));
     pressAll({"Pass", "Claim All", "OK"});
     look("island_pass");
     pressAll({"Ranking", "Alliances"});

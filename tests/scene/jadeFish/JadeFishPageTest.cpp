@@ -44,12 +44,12 @@ TEST_F(JadeFishPageTest, NetsAreCastQuestsClaimedAndGoodsBought) {
 
 TEST_F(JadeFishPageTest, LeviesCountForTheirQuest) {
     visit("Throne Hall");
-    for (int round = 0; round < 2; round++) press("Collect");
+    for (const char* levy : {"Collect", "Gather", "Recruit for Grain"}) press(levy);
     backToPalace();
     visit("Sunken Treasure");
     press("Daily Quests");
     press("Levy taxes", "Claim");
-    EXPECT_TRUE(sees("Levy taxes (2/5)"));
+    EXPECT_TRUE(sees("Levy taxes (3/5)"));
     expectOwnsWhatTheServerSays();
 }
 
