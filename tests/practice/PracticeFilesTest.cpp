@@ -1,4 +1,5 @@
 // What a practice file says twice or what nobody reads is a slip of its author, and the player sees less than was written.
+// A guide that names such a thing misleads the author of a server.
 #include "ClientTest.h"
 #include "engine/files.h"
 #include "practice/Court.h"
@@ -54,8 +55,10 @@ protected:
         std::stringstream content;
         content << std::ifstream(path).rdbuf();
         const std::string source = content.str();
+        const bool isClient = !path.string().starts_with("src/practice");
         eachWord(source, [&](const std::string& word, std::size_t at) {
             read.insert(word);
+            if (isClient) readByClient.insert(word);
             if (at > 1 && source.compare(at - 2, 2, "= ") == 0) firsts.insert(word);
         });
     }
@@ -67,11 +70,11 @@ protected:
     }
 
     // Some names are put together, such as that of the "Red" and the "Blue" team.
-    bool isRead(const std::string& name) const {
-        if (read.contains(name)) return true;
+    static bool isAmong(const Words& words, const std::string& name) {
+        if (words.contains(name)) return true;
         for (std::size_t at = 3; at < name.size(); at++)
-            if (!std::islower(static_cast<unsigned char>(name[at])) && read.contains(name.substr(0, at)) &&
-                read.contains(name.substr(at)))
+            if (!std::islower(static_cast<unsigned char>(name[at])) && words.contains(name.substr(0, at)) &&
+                words.contains(name.substr(at)))
                 return true;
         return false;
     }
@@ -90,14 +93,14 @@ protected:
             if (key.kind() == Value::Kind::text)
                 eachWord(key.text(), [&](const std::string& word, std::size_t) {
                     const bool isName = word.size() > 3 && std::isupper(static_cast<unsigned char>(word[0]));
-                    EXPECT_TRUE(!isName || isRead(word)) << where << ": nothing reads " << word;
+                    EXPECT_TRUE(!isName || isAmong(read, word)) << where << ": nothing reads " << word;
                 });
             expectRead(inner, where);
         }
     }
 
     std::map<std::string, std::string> texts;    // of the files, by name
-    Words read, firsts;
+    Words read, readByClient, firsts;
 };
 }
 
@@ -116,6 +119,22 @@ TEST_F(PracticeFilesTest, SayNothingThatNobodyReads) {
             EXPECT_TRUE(action.integer() == 0 || isAsked(int(action.integer())))
                 << name << ": nobody asks " << action.text();
     }
+}
+
+TEST_F(PracticeFilesTest, TheGuideToFieldsNamesOnlyWhatTheClientReads) {
+    std::stringstream guide;
+    guide << std::ifstream("docs/server-fields.md").rdbuf();
+    int names = 0;
+    eachWord(guide.str(), [&](const std::string& word, std::size_t) {
+        const auto isUpper = [](unsigned char letter) { return std::isupper(letter) != 0; };
+        const bool isField = isUpper(word[0]) && std::any_of(word.begin() + 1, word.end(), isUpper) &&
+                             std::ranges::any_of(word, [](unsigned char letter) { return std::islower(letter) != 0; });
+        if (isField) EXPECT_TRUE(isAmong(readByClient, word)) << word;
+        if (word.size() == 5 && std::isdigit(static_cast<unsigned char>(word[0])))
+            EXPECT_TRUE(isAsked(int(Value(word).integer())) || readByClient.contains("push" + word)) << word;
+        names += isField;
+    });
+    EXPECT_GT(names, 100);
 }
 
 // The rivals are of the player's own kind: he can overtake the next one, and none has what nobody can ever reach.

@@ -17,6 +17,9 @@
 #include "ui/Face.h"
 #include "ui/Loading.h"
 
+#include <fstream>
+#include <regex>
+
 namespace {
 class PracticeServerTest : public PracticeTest {
 protected:
@@ -116,4 +119,28 @@ TEST_F(PracticeServerTest, TheSeasonsAwardsOfARankingStayClaimedWhenItIsOpenedAg
     timer().advance(100);
     open();
     EXPECT_FALSE(seasonMod().checkSecondStageAward(type));
+}
+
+// Each row of the guide that has an action, what is sent and what comes back is tried out.
+TEST_F(PracticeServerTest, AnswersAsTheGuideForServersTells) {
+    enter();
+    std::ifstream guide("docs/server.md");
+    const std::regex example(R"(^\|[^|]*\| (\d{5})(?: `(.*?)`)? \| .*?`(\{.*\})`.* \|$)"), name(R"re("(\w+)":)re");
+    int examples = 0;
+    for (std::string line; std::getline(guide, line);) {
+        std::smatch row;
+        if (!std::regex_match(line, row, example)) continue;
+        SCOPED_TRACE(line);
+        examples++;
+        Value reply;
+        const Value fields = row[2].matched ? Value::parse(row[2].str()) : Value::table();
+        fields.set("ActivityId", "jadeFish1");    // the event in the guide's second table
+        practiceServer().request(std::stoi(row[1]), fields, [&](const Value& answer) { reply = answer.copy(); });
+        passTime(1000);
+        EXPECT_EQ(reply["Stat"], 0) << reply.json();
+        const std::string told = row[3], answer = reply.json();
+        for (std::sregex_iterator found(told.begin(), told.end(), name), none; found != none; ++found)
+            EXPECT_NE(answer.find(found->str()), answer.npos) << found->str() << " is not in " << answer;
+    }
+    EXPECT_GT(examples, 5);
 }
