@@ -1,6 +1,7 @@
 #include "practice/Till.h"
 
 #include "practice/PracticeRule.h"
+#include "practice/records.h"
 #include "tools/text.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -109,9 +110,5 @@ void Till::count(const Value& amount, const Value& reply) const {
 }
 
 Value Till::orders(bool areVerified, const Value& page, const Value& size) const {
-    constexpr int most = 1000;
-    const Value all = filtered(court.state("Orders"), {{"HasVerify", int(areVerified)}}), listed = Value::table();
-    const int count = size.within(1, most), before = (page.within(1, most) - 1) * count;
-    for (int at = before + 1; at <= before + count && all[at]; at++) listed.push(all[at]);
-    return listed;
+    return practiceRecords::page(filtered(court.state("Orders"), {{"HasVerify", int(areVerified)}}), page, size);
 }

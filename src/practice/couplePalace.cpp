@@ -5,6 +5,7 @@
 #include "modules/social/love/Room.h"
 #include "practice/PracticeRule.h"
 #include "practice/others.h"
+#include "practice/records.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 
@@ -99,8 +100,7 @@ const PracticeDeed visit("palaceVisit", 10, [](const Court& court) {
     tell(visitorCame, {{"Element", element}, {"ClientShowRoleDict", {{guest["RoleGuid"], looks}}}});
     const Value entry = looks.copy();
     entry.set("VisitTime", secToDate(Court::now()));
-    couple["Visits"].insert(1, entry);
-    if (couple["Visits"].length() > kept) couple["Visits"].remove(couple["Visits"].length());
+    practiceRecords::note(couple["Visits"], entry, kept);
 });
 
 // Whatever is bought makes the palace more prosperous.

@@ -1,6 +1,7 @@
 // A round of the couplet quiz opens with the start of the program and every six hours after it. The rounds of a day have
 // couplets of their own.
 #include "practice/PracticeRule.h"
+#include "practice/records.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -15,10 +16,7 @@ std::int64_t opening(const Court& court) { return firstOpening(court) + (roundId
 // The round's part of a list that has something for each couplet.
 Value ofRound(const Court& court, const Value& all) {
     constexpr int couplets = 3;
-    const std::int64_t before = (roundId(court) - 1) * couplets % all.size();
-    const Value part = Value::table();
-    for (int at = 1; at <= couplets; at++) part.push(all[before + at]);
-    return part;
+    return practiceRecords::part(all, int((roundId(court) - 1) * couplets % all.size()) + 1, couplets);
 }
 Value solutions(const Court& court) { return ofRound(court, court.state("Couplet")["Solutions"]); }
 

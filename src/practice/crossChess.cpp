@@ -2,6 +2,7 @@
 // Buffs double what a hit scores and what a box holds.
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
+#include "practice/records.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -115,12 +116,11 @@ const PracticeRule searchTen(16583, [](Court& court, const Value& fields) -> Val
 });
 
 void noteFight(const Court& court, const Value& target, int points) {
-    constexpr int mostKept = 18;    // so all are on the first page
-    const Value fights = climb(court).make("Fights"), latest = picked(target, {"NpcId", "EnemyNickName"});
+    constexpr int kept = 18;    // so all are on the first page
+    const Value latest = picked(target, {"NpcId", "EnemyNickName"});
     latest.merge({{"NickName", court.block("TbRole")["NickName"]}, {"BattleScore", points},
         {"CreateTime", secToDate(Court::now())}});
-    fights.insert(1, latest);
-    if (fights.length() > mostKept) fights.remove(fights.length());
+    practiceRecords::note(climb(court).make("Fights"), latest, kept);
 }
 
 const PracticeRule tellFights(16566, [](Court& court, const Value& fields) {

@@ -8,6 +8,7 @@
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
 #include "practice/odds.h"
+#include "practice/records.h"
 #include "practice/vitality.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -216,11 +217,8 @@ void report(const Court& court, const Value& beaten) {
 }
 
 const PracticeRule ownFights(22712, [](Court& court, const Value& fields) -> Value {
-    const Value fights = filtered(court.block("PatrolReports"), {{"AtkNickName", court.block("TbRole")["NickName"]}}),
-                page = Value::table();
-    const int size = fields["PageSize"].within(1, 99), before = (fields["Page"].within(1, 99) - 1) * size;
-    for (int at = before + 1; at <= before + size && fights[at]; at++) page.push(fights[at]);
-    return {{"ReportList", page}};
+    const Value fights = filtered(court.block("PatrolReports"), {{"AtkNickName", court.block("TbRole")["NickName"]}});
+    return {{"ReportList", practiceRecords::page(fights, fields["Page"], fields["PageSize"])}};
 });
 
 const PracticeRule occupy(22708, [](Court& court, const Value& fields) -> Value {

@@ -70,7 +70,8 @@ Value settleAscending(const Court& court) {
 const PracticeRule enter(21760, [](Court& court, const Value&) {
     const Value reply = Value::table();
     for (const auto& [lotId, price] : sealedBids(court).fields()) {
-        const std::int64_t rivals = rivalsLimit(court, sealed, lotId, hall(court).add("Sealed", 1).integer() - 1);
+        const std::int64_t rivals =
+            rivalsLimit(court, sealed, lotId, filtered(hall(court)["Sales"], {{"OrderId", sealed}}).size());
         const Value own = playerBidding(court, price), rival = rivalBidding(rivals);
         const bool isWon = price.integer() >= rivals;
         if (isWon) purse(court).add("TradeMoney", -price.integer());

@@ -6,6 +6,7 @@
 #include "practice/fixedReply.h"
 #include "practice/marks.h"
 #include "practice/ministers.h"
+#include "practice/records.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 
@@ -284,10 +285,9 @@ const PracticeRule enemies(20209, [](Court& court, const Value& fields) {
 void attackPlayer(const Court& court, const Value& tile) {
     constexpr const char* rival = "Regent Mio";
     constexpr int kept = 9;    // they fill no page, so none follows
-    const Value reports = court.block("ConquestReports");
-    reports.insert(1, {{"EnemyNickName", rival}, {"TerrainId", terrainAt(court, tile)["TerrainId"]}, {"TeamStatus", 0},
-                          {"CreateTime", secToDate(Court::now())}});
-    if (reports.length() > kept) reports.remove(reports.length());
+    const Value report{{"EnemyNickName", rival}, {"TerrainId", terrainAt(court, tile)["TerrainId"]}, {"TeamStatus", 0},
+        {"CreateTime", secToDate(Court::now())}};
+    practiceRecords::note(court.block("ConquestReports"), report, kept);
     court.block("ConquestNews").set("ReportStatus", true);
     court.push(20272, {{"NickName", rival}, {"X", tile["X"]}, {"Y", tile["Y"]}}, 3000);
 }

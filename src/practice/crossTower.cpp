@@ -147,7 +147,7 @@ const PracticeRule autoMove(20823, [](Court& court, const Value& fields) -> Valu
         return picked(own, {"CurAffairDict"});
     }
     if (isBarred(court, own["Floor"].integer(), own["Column"].integer() + 1))
-        return Court::refusal("The master of the floor bars the stairs.");
+        return Court::refusal("Deal with the master of the floor first.");
     if (!practiceVitality::spend(own)) return tired();
     own.set("CurAffairDict", Value::table());
     const auto [affair, request] = dealtWithAhead(court);

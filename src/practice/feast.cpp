@@ -4,6 +4,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "practice/practicePass.h"
+#include "practice/records.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 
@@ -46,16 +47,9 @@ template <const Edition& edition> Value draw(Court& court, const Value& fields) 
     return {{"Award", award}, {"LotteryCfg", pond}};
 }
 
-Value pageOf(const Value& entries, const Value& fields) {
-    const std::int64_t size = fields["PageSize"].integer(), first = (fields["Page"].integer() - 1) * size;
-    const Value page = Value::table();
-    for (std::int64_t row = first + 1; row <= std::min<std::int64_t>(first + size, entries.size()); row++)
-        page.push(entries[row]);
-    return page;
-}
-
 template <const Edition& edition> Value drawRecords(Court& court, const Value& fields) {
-    return {{"LotteryHistory", pageOf(feastOf(court, edition)["Drawn"], fields)}};
+    return {{"LotteryHistory",
+        practiceRecords::page(feastOf(court, edition)["Drawn"], fields["Page"], fields["PageSize"])}};
 }
 
 // The latest first.
@@ -63,7 +57,7 @@ template <const Edition& edition> Value blessingsReceived(Court& court, const Va
     const Value reply = fixedReplies::booked(court, edition.action(Action::interactions), fields),
                 received = reply["InteractionHistory"];
     sortBy(received, [](const Value& blessing) { return -dateToSec(blessing["HistoryTime"]); });
-    reply.set("InteractionHistory", pageOf(received, fields));
+    reply.set("InteractionHistory", practiceRecords::page(received, fields["Page"], fields["PageSize"]));
     return reply;
 }
 

@@ -5,6 +5,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
 #include "practice/others.h"
+#include "practice/records.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -73,11 +74,7 @@ const PracticeRule enter(15231, [](Court& court, const Value&) {
 });
 
 const PracticeRule applications(15233, [](Court& court, const Value& fields) -> Value {
-    const std::int64_t size = fields["PageSize"].within(1, 100), before = (fields["Page"].within(1, 1000) - 1) * size;
-    const Value all = stateOf(court)["ApplyList"], page = Value::table();
-    for (std::int64_t at = before + 1; at <= std::min<std::int64_t>(before + size, all.size()); at++)
-        page.push(all[at]);
-    return {{"ApplyList", page}};
+    return {{"ApplyList", practiceRecords::page(stateOf(court)["ApplyList"], fields["Page"], fields["PageSize"])}};
 });
 
 // Takes an application off the list, and gives it.

@@ -6,6 +6,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/heirs.h"
 #include "practice/others.h"
+#include "practice/records.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 
@@ -100,11 +101,13 @@ const PracticeRule listUnmarried(13702, [](Court& court, const Value& fields) ->
         return (title == anyTitle || own == title || (isCross && own > title)) &&
                (fields["Sex"] == anySex || fields["Sex"] == heir["Sexual"]);
     });
-    return {{"NotMerryPrinceList", fields["Page"] == 1 ? heirs : Value::table()}, {"AllCount", heirs.size()}};
+    return {{"NotMerryPrinceList", practiceRecords::page(heirs, fields["Page"], fields["Limit"])},
+        {"AllCount", heirs.size()}};
 });
 
 const PracticeRule listMarried(13708, [](Court& court, const Value& fields) -> Value {
-    return {{"MarriedList", fields["Page"] == 1 ? heirsAt(court, PrinceMod::married) : Value::table()}};
+    return {
+        {"MarriedList", practiceRecords::page(heirsAt(court, PrinceMod::married), fields["Page"], fields["Limit"])}};
 });
 
 template <Market market> Value announce(Court& court, const Value& fields) {

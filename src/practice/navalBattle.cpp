@@ -2,6 +2,7 @@
 #include "modules/activities/activity/ActivityMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/clock.h"
+#include "practice/records.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -86,9 +87,6 @@ const PracticeRule claimGoal(13611, [](Court& court, const Value& fields) -> Val
 // The newest first, from this one on.
 const PracticeRule tellReports(13603, [](Court& court, const Value& fields) -> Value {
     constexpr int most = 10;
-    const Value page = Value::table();
-    for (int at = fields["Start"].within(1, 9999); page.size() < most && reportsOf(court)[at]; at++)
-        page.push(reportsOf(court)[at]);
-    return {{"BattleshipHistory", page}};
+    return {{"BattleshipHistory", practiceRecords::part(reportsOf(court), fields["Start"].within(1, 9999), most)}};
 });
 }

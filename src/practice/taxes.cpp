@@ -185,13 +185,6 @@ const PracticeRule seal(11207, [](Court& court, const Value& fields) -> Value {
     return reply;
 });
 
-const PracticeRule train(14901, [](Court& court, const Value& fields) {
-    const std::int64_t midnight = dateToSec(secToDate(Court::now(), "00:00:00"));
-    if (dateToSec(court.block("AllianceTrain")["LastTrainTime"]) >= midnight)
-        return Court::refusal("Your soldiers have trained today. They are ready again tomorrow.");
-    return fixedReplies::booked(court, 14901, fields);
-});
-
 const PracticeRule raiseStore(11208, [](Court& court, const Value& fields) -> Value {
     constexpr int buildToken = 1;
     const Value store = court.block("Exchequer")[fields["Type"]];

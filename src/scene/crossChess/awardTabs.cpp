@@ -40,13 +40,11 @@ void openRankAwards() {
     const auto pageOf = [](Awards::Ranking kind) {
         return RankAwardPage{tableOr(chessAwardMod().getRankAwardData(kind)), "cross_chess", kind};
     };
-    const auto claimFinal = [](const Callback<>& agreed) {
-        chessAwardMod().getCrossChessModFinaltAward([agreed](const Value&) { agreed(); });
+    const auto claimFinal = [](Callback<Value> agreed) {
+        chessAwardMod().getCrossChessModFinaltAward(std::move(agreed));
     };
-    RankAwards awards{.activityCfg = {pageOf(Awards::personal), pageOf(Awards::team)}};
-    const Value champion = chessAwardMod().getRankAwardDataDetails(Awards::personal);
-    if (finalAwardMod().getFinalAwardConditionCfg(champion)) awards.finalAwardCfg = {champion, claimFinal};
-    showRankAwardDialog(std::move(awards));
+    showRankAwardDialog({.activityCfg = {pageOf(Awards::personal), pageOf(Awards::team)},
+        .finalAwardCfg = championAward(chessAwardMod().getRankAwardDataDetails(Awards::personal), claimFinal)});
 }
 
 // Only the scene's data tell what can be claimed, and only the ranking what the champion has reached.

@@ -2,7 +2,6 @@
 #include "enum/ACTIVITY_TYPE.h"
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "enum/COMMON_ACTIVITY_STAGE.h"
-#include "modules/activities/common/FinalAwardMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/games/crossMatchThree/MatchThreeAchieveMod.h"
 #include "modules/games/crossMatchThree/MatchThreeAwardMod.h"
@@ -144,13 +143,12 @@ void showRankAwards(Awards::Ranking first) {
     const auto pageOf = [&](Awards::Ranking kind) {
         return RankAwardPage{matchThreeAwardMod().getRankAwardData(kind), key, kind};
     };
-    const auto claimFinal = [](const Callback<>& agreed) {
-        matchThreeAwardMod().requestGetFinalAward([agreed](const Value&) { agreed(); });
+    const auto claimFinal = [](Callback<Value> agreed) {
+        matchThreeAwardMod().requestGetFinalAward(std::move(agreed));
     };
-    RankAwards awards{.activityCfg = {pageOf(Awards::personal), pageOf(Awards::alliance)}, .selectedIndex = first};
-    const Value champion = matchThreeAwardMod().getRankAwardData(Awards::champion);
-    if (finalAwardMod().getFinalAwardConditionCfg(champion)) awards.finalAwardCfg = {champion, claimFinal};
-    showRankAwardDialog(std::move(awards));
+    showRankAwardDialog({.activityCfg = {pageOf(Awards::personal), pageOf(Awards::alliance)},
+        .selectedIndex = first,
+        .finalAwardCfg = championAward(matchThreeAwardMod().getRankAwardData(Awards::champion), claimFinal)});
 }
 
 Tab membersBox() {

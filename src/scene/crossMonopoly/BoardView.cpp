@@ -187,13 +187,20 @@ bool BoardView::isReady() const {
 void BoardView::throwDice(int rollType, std::int64_t pips) {
     if (!isReady()) return;
     if (rollType == byChance && own()["Vit"]["Remaining"].integer() < 1) return openVitalityBox();
+    const auto refused = [this](const Value& refusal) {
+        if (refusal && isStopOpen()) returnToStop();
+    };
     monopolyDiceMod().throwingDice(
-        rollType, pips, asking.answer([](const Value&) { monopolyVisitMod().startPopEvent(); }));
+        rollType, pips, asking.answer([](const Value&) { monopolyVisitMod().startPopEvent(); }), whileOpen(refused));
+}
+
+void BoardView::resume() {
+    if (isReady()) returnToStop();
 }
 
 // The server knows whether the cell still waits, and brings its box back if so.
-void BoardView::resume() {
-    if (isReady()) monopolyVisitMod().enterMonopolySecondDialog(asking.answer([this](const Value&) { placeToken(); }));
+void BoardView::returnToStop() {
+    monopolyVisitMod().enterMonopolySecondDialog(asking.answer([this](const Value&) { placeToken(); }));
 }
 
 Point BoardView::placeOf(const Value& gridId, const Value& affair) const {

@@ -33,6 +33,7 @@ private:
     bool isReady() const;
     void throwDice(int rollType, std::int64_t pips);
     void resume();
+    void returnToStop();
 
     Point placeOf(const Value& gridId, const Value& affair) const;
     void placeToken();

@@ -1,6 +1,5 @@
 #include "enum/ACTIVITY_TYPE.h"
 #include "enum/CLASS_TASK_TYPE_CFG.h"
-#include "modules/activities/common/FinalAwardMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolAchieveMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolAwardMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolTowerMod.h"
@@ -75,13 +74,11 @@ void showRankAwards() {
     const auto pageOf = [](Awards::Ranking kind) {
         return RankAwardPage{crossPatrolAwardMod().getRankAwardData(kind), "cross_patrol", kind};
     };
-    const auto claimFinal = [](const Callback<>& agreed) {
-        crossPatrolAwardMod().getCrossPatrolFinalAward([agreed](Value) { agreed(); });
+    const auto claimFinal = [](Callback<Value> agreed) {
+        crossPatrolAwardMod().getCrossPatrolFinalAward(std::move(agreed));
     };
-    RankAwards awards{.activityCfg = {pageOf(Awards::personal), pageOf(Awards::alliance)}};
-    const Value champion = crossPatrolAwardMod().getRankAwardData(Awards::final);
-    if (finalAwardMod().getFinalAwardConditionCfg(champion)) awards.finalAwardCfg = {champion, claimFinal};
-    showRankAwardDialog(std::move(awards));
+    showRankAwardDialog({.activityCfg = {pageOf(Awards::personal), pageOf(Awards::alliance)},
+        .finalAwardCfg = championAward(crossPatrolAwardMod().getRankAwardData(Awards::final), claimFinal)});
 }
 
 void showPlayers(Sheet& sheet) {

@@ -1,6 +1,5 @@
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "enum/SIEGE_LORD.h"
-#include "modules/activities/common/FinalAwardMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordAchieveMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordAwardMod.h"
 #include "modules/expeditions/crossSiegeLord/tables.h"
@@ -122,13 +121,11 @@ void showRankAwards() {
     const auto pageOf = [](Awards::Page kind) {
         return RankAwardPage{siegeLordAwardMod().getRankAwardData(kind), "siege_lord_rank", kind};
     };
-    const auto claimFinal = [](const Callback<>& agreed) {
-        siegeLordAwardMod().getCrossSiegeLordFinaltAward([agreed](Value) { agreed(); });
+    const auto claimFinal = [](Callback<Value> agreed) {
+        siegeLordAwardMod().getCrossSiegeLordFinaltAward(std::move(agreed));
     };
-    RankAwards awards{.activityCfg = {pageOf(Awards::Page::personal), pageOf(Awards::Page::alliance)}};
-    const Value champion = siegeLordAwardMod().getRankAwardData(Awards::Page::final);
-    if (finalAwardMod().getFinalAwardConditionCfg(champion)) awards.finalAwardCfg = {champion, claimFinal};
-    showRankAwardDialog(std::move(awards));
+    showRankAwardDialog({.activityCfg = {pageOf(Awards::Page::personal), pageOf(Awards::Page::alliance)},
+        .finalAwardCfg = championAward(siegeLordAwardMod().getRankAwardData(Awards::Page::final), claimFinal)});
 }
 
 bool hasRankingDot() { return isRed("Rank") || hasSeasonAward(SIEGE_LORD::ACTIVITY_TYPE); }

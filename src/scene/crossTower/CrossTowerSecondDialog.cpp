@@ -115,12 +115,16 @@ void showHabits(Sheet& sheet) {
         sheet.row(habitRow(affairClass));
 }
 
+std::string whyNoAutoMove() {
+    if (const std::string closed = dailyEvent::whyNotNow(look()); !closed.empty()) return closed;
+    if (towerMapMod().checkCrossTowerIsInTrap()) return text("TRAPPED");
+    return findRecord(towerMapMod().nextAffairs(), {{"AffairClass", AFFAIR::BOSS}}) ? text("MASTER_FIRST") : "";
+}
+
 void offerAutoMove(Sheet& sheet) {
-    const std::string closed = dailyEvent::whyNotNow(look());
     sheet.button(boxButton(text("AUTO_SETTINGS"), {.show = showHabits}));
-    sheet.button({.label = text("AUTO_MOVE"),
-        .run = leaving(&TowerMapMod::crossTowerAutoMove),
-        .refusal = closed.empty() && towerMapMod().checkCrossTowerIsInTrap() ? text("TRAPPED") : closed});
+    sheet.button(
+        {.label = text("AUTO_MOVE"), .run = leaving(&TowerMapMod::crossTowerAutoMove), .refusal = whyNoAutoMove()});
 }
 
 void showNextSecret(Sheet& sheet) {

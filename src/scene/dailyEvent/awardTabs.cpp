@@ -1,6 +1,5 @@
 #include "scene/dailyEvent/awardTabs.h"
 
-#include "modules/activities/common/FinalAwardMod.h"
 #include "modules/expeditions/crossCeladon/alliances.h"
 #include "modules/timed/EventAchievements.h"
 #include "modules/timed/EventPass.h"
@@ -66,14 +65,10 @@ Ranking rankingOf(const Look& look, int rankType) {
 
 void showRankAwards(const Look& look) {
     const Value pages = look.ranks.getRankBoardDetails();
-    RankAwards awards{
-        .activityCfg = {{pages[1], look.rankKey, EventRanks::personal}, {pages[2], look.rankKey, ofAlliances}}};
-    const auto claimFinal = [look](const Callback<>& agreed) {
-        look.ranks.getFinalAward([agreed](const Value&) { agreed(); });
-    };
-    if (finalAwardMod().getFinalAwardConditionCfg(pages[3]))
-        awards.finalAwardCfg = {.data = pages[3], .getAwardFun = claimFinal};
-    showRankAwardDialog(std::move(awards));
+    const auto claimFinal = [look](Callback<Value> agreed) { look.ranks.getFinalAward(std::move(agreed)); };
+    showRankAwardDialog(
+        {.activityCfg = {{pages[1], look.rankKey, EventRanks::personal}, {pages[2], look.rankKey, ofAlliances}},
+            .finalAwardCfg = championAward(pages[3], claimFinal)});
 }
 }
 

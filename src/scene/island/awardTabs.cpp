@@ -1,6 +1,5 @@
 #include "enum/ACTIVITY_TYPE.h"
 #include "enum/CLASS_TASK_TYPE_CFG.h"
-#include "modules/activities/common/FinalAwardMod.h"
 #include "modules/expeditions/island/IslandAwardMod.h"
 #include "modules/expeditions/island/IslandRankMod.h"
 #include "scene/activity/award/RankAwardDialog.h"
@@ -62,13 +61,9 @@ void showRankAwards() {
     const auto pageOf = [](Kind kind) {
         return RankAwardPage{islandMod().getRankAwardData(kind), "island_rank", kind};
     };
-    const auto claimFinal = [](const Callback<>& agreed) {
-        islandRankMod().getIslandModFinaltAward([agreed](Value) { agreed(); });
-    };
-    RankAwards awards{.activityCfg = {pageOf(Kind::personal), pageOf(Kind::alliance)}};
-    const Value champion = islandMod().getRankAwardData(Kind::final);
-    if (finalAwardMod().getFinalAwardConditionCfg(champion)) awards.finalAwardCfg = {champion, claimFinal};
-    showRankAwardDialog(std::move(awards));
+    const auto claimFinal = [](Callback<Value> agreed) { islandRankMod().getIslandModFinaltAward(std::move(agreed)); };
+    showRankAwardDialog({.activityCfg = {pageOf(Kind::personal), pageOf(Kind::alliance)},
+        .finalAwardCfg = championAward(islandMod().getRankAwardData(Kind::final), claimFinal)});
 }
 
 void fetchTop(int rankType, const Done& done) {

@@ -79,6 +79,7 @@ TEST_F(MonopolyPageTest, ALapComesUponEveryKindOfCell) {
     throwAndWalk();
     EXPECT_EQ(lastToast(), "A quiet meadow. Nothing happens here.");
     throwFor("Hidden Path", {"Invite"});
+    EXPECT_FALSE(sees("Finish This Stop"));
     for (int stage = 1; stage < 4; stage++) throwFor("A Find on the Path", {"OK"});
     look("board_path");
     for (int find = 0; find < 2; find++) throwFor("Rare Find", {"OK"});
@@ -102,6 +103,9 @@ TEST_F(MonopolyPageTest, TheDiceWaitForTheTokenAndALeftCellCanBeFinishedLater) {
     press("Throw");
     EXPECT_EQ(timesSent(20006), 2);
     passTime(1500);
+    back();
+    press("Throw");
+    EXPECT_TRUE(sees("Walk On")) << "what has to be finished first";
     back();
     press("Loaded Die");
     EXPECT_EQ(lastToast(), "Finish this stop first.");

@@ -356,6 +356,8 @@ TEST_F(TowerPageTest, TheMasterOfAFloorBarsTheStairsAndGuardsASecretOne) {
     look("tower_master");
     press("Fight");
     press("OK");
+    press("Auto Climb");
+    EXPECT_EQ(lastToast(), "Deal with the master of the floor first.") << "his secret floor would be lost";
     press("Master of the Floor", "Go");
     look("tower_master_beaten");
     press("Claim");

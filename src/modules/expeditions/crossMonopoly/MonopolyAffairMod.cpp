@@ -62,7 +62,7 @@ void MonopolyAffairMod::trapAssistHelp(Callback<> done) {
     });
 }
 
-void MonopolyAffairMod::exactTrapHelp(Callback<> done) { sendFromBoard(20015, {}, withoutReply(done)); }
+void MonopolyAffairMod::exactTrapHelp(Callback<> done) { sendFromBoard(20015, {}, merging(withoutReply(done))); }
 
 void MonopolyAffairMod::trapAllianceHelp(const Value& affairId, Reply done, Callback<> refresh) {
     sendFromBoard(20014, {{"AffairId", affairId}}, savingAwards(done), refreshing(refresh));
@@ -80,7 +80,7 @@ void MonopolyAffairMod::clearTrapOldHelp(const Value& trapId) {
 }
 
 void MonopolyAffairMod::inviteMemberToSecretEnter(const Value& memberRid, Reply done) {
-    sendFromBoard(20018, {{"MemberRid", memberRid}}, done);
+    sendFromBoard(20018, {{"MemberRid", memberRid}}, merging(std::move(done)));
 }
 
 void MonopolyAffairMod::handleInvitation(const Value& isAdopt, const Value& affairId, Reply done) {

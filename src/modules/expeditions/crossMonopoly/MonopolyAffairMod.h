@@ -17,7 +17,7 @@ public:
 
     void getSecretInvitationMemberList(Reply done) { send(20017, {}, done); }
     void inviteMemberToSecretEnter(const Value& memberRid, Reply done = {});
-    void giveUpInviteMember(Reply done = {}) { sendFromBoard(20019, {}, done); }
+    void giveUpInviteMember(Reply done = {}) { sendFromBoard(20019, {}, merging(std::move(done))); }
     void handleInvitation(const Value& isAdopt, const Value& affairId, Reply done = {});
 
     // Without an affair's id the foe is that of the player's own cell. A marked one takes only these two types.

@@ -13,8 +13,8 @@ namespace {
 const AwardFields ofCells{{{20005, 20006, 20008, 20009, 20016}, {"AwardList", "AffairInfo.ItemAwardList"}}};
 }
 
-void MonopolyDiceMod::throwingDice(int rollType, std::int64_t diceNum, Reply done) {
-    send(20006, {{"RollType", rollType}, {"DiceNum", diceNum}}, [this, done](const Value& reply) {
+void MonopolyDiceMod::throwingDice(int rollType, std::int64_t diceNum, Reply done, Reply failed) {
+    const auto thrown = [this, done](const Value& reply) {
         const Value affair = reply["AffairInfo"], content = affair["AffairContent"];
         reply.merge(picked(affair, {"AddScore", "AddCoin"}));
         takeLeft(reply["RemainItem"]);    // before the awards, among which the same item may be
@@ -29,7 +29,8 @@ void MonopolyDiceMod::throwingDice(int rollType, std::int64_t diceNum, Reply don
         }
         monopolyVisitMod().initPopEventList(reply);
         done(reply);
-    });
+    };
+    send(20006, {{"RollType", rollType}, {"DiceNum", diceNum}}, thrown, std::move(failed));
 }
 
 void MonopolyDiceMod::takeAffair(const Value& reply) const {

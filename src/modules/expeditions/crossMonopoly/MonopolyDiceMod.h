@@ -5,7 +5,7 @@
 class MonopolyDiceMod : public MonopolySubject {
 public:
     // The move and the cell are queued, and the cell's awards saved at once.
-    void throwingDice(int rollType, std::int64_t diceNum, Reply done = {});
+    void throwingDice(int rollType, std::int64_t diceNum, Reply done = {}, Reply failed = {});
 
     void monopolyBuyVit(const Value& vitId, std::int64_t gain, Reply done = {}, std::int64_t times = 1);
     void getReceiveVitPort(const Value& recordId, Reply done = {});    // that an ally's gift has brought

@@ -138,8 +138,6 @@ void TravelMod::takeBeauty(const Value& beauty) {
 }
 
 void TravelMod::checkFavourGifts() const {
-    constexpr int trigger = GIVING_GIFTS_TB_TASK_ID::CONCUBINE_FAVORABILITY;
-    for (const Value& offer : givingGiftsMod().getGiftTriggerValueCountList(trigger).items())
-        if (const Value favourability = getGivenFavorConcubine(offer[1]))
-            givingGiftsMod().checkPlayerActionCondition(trigger, Value::list({offer[1], favourability}));
+    givingGiftsMod().checkNamedThings(GIVING_GIFTS_TB_TASK_ID::CONCUBINE_FAVORABILITY,
+        [this](const Value& consort) { return getGivenFavorConcubine(consort); });
 }

@@ -1,6 +1,7 @@
 #include "modules/games/jigsawPuzzle/JigsawShopMod.h"
 
 #include "enum/ITEMTYPE.h"
+#include "tools/replaceEvery.h"
 
 namespace {
 Value goods() { return JigsawPuzzleMod::getFragmentLordTbData("TbPuzzleShopCfg"); }
@@ -57,15 +58,7 @@ std::pair<Value, Value> JigsawShopMod::getChangeConfig() {
 }
 
 void JigsawShopMod::updateEntranceExchangeDateOne(const Value& purchase) {
-    if (!purchase["ProductId"]) return;
-    const Value purchases = login->shop.make("ShopRoleRecordList");
-    bool isKnown = false;
-    for (const auto& [position, known] : purchases.fields()) {
-        if (!isSameId(known["ProductId"], purchase["ProductId"])) continue;
-        purchases.set(position, purchase);
-        isKnown = true;
-    }
-    if (!isKnown) purchases.push(purchase);
+    if (purchase["ProductId"]) replaceEvery(login->shop.make("ShopRoleRecordList"), "ProductId", purchase);
 }
 
 std::int64_t JigsawShopMod::getShopBuyNum(const Value& productId) const {

@@ -1,4 +1,3 @@
-#include "engine/HeldBack.h"
 #include "enum/GIVING_GIFTS_TB_TASK_ID.h"
 #include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
@@ -20,14 +19,9 @@ void raiseHouses(const Value& house) {
             take(known, house, {{"HouseRank"}});
 }
 
-// Each offer names a guard and waits for one that is high enough.
 void offerGiftsForGuards() {
-    constexpr int trigger = GIVING_GIFTS_TB_TASK_ID::MINISTERS_GUARDS_LV;
-    for (Value values : givingGiftsMod().getGiftTriggerValueCountList(trigger).items()) {
-        const Value guard = values[1];
-        givingGiftsMod().checkPlayerActionCondition(
-            trigger, Value::list({guard, ministerCfgMod().getAllMinisterGuardMaxLv(guard)}));
-    }
+    givingGiftsMod().checkNamedThings(GIVING_GIFTS_TB_TASK_ID::MINISTERS_GUARDS_LV,
+        [](const Value& guard) { return ministerCfgMod().getAllMinisterGuardMaxLv(guard); });
 }
 }
 

@@ -1,4 +1,3 @@
-#include "engine/HeldBack.h"
 #include "enum/GIVING_GIFTS_TB_TASK_ID.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/activities/crossTalentPower/TalentConflict.h"
@@ -50,14 +49,9 @@ void openNextHouse(const MansionRequestMod::House& house) {
         .push({{"HouseId", next["HouseId"]}, {"MinisterCfgId", 0}, {"Lv", 1}, {"IsNpc", 0}});
 }
 
-// Each offer names a house and waits for one that is high enough.
 void offerGiftsForHouses() {
-    constexpr int trigger = GIVING_GIFTS_TB_TASK_ID::MANSION_LV;
-    for (Value values : givingGiftsMod().getGiftTriggerValueCountList(trigger).items()) {
-        const Value house = values[1];
-        givingGiftsMod().checkPlayerActionCondition(
-            trigger, Value::list({house, ministerMansionMod().getHouseLv(house)}));
-    }
+    givingGiftsMod().checkNamedThings(
+        GIVING_GIFTS_TB_TASK_ID::MANSION_LV, [](const Value& house) { return ministerMansionMod().getHouseLv(house); });
 }
 }
 

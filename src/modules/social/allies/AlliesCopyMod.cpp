@@ -8,6 +8,7 @@
 #include "modules/social/allies/AlliesTeamMod.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
+#include "tools/replaceEvery.h"
 #include "tools/time.h"
 
 #include <tuple>
@@ -17,17 +18,6 @@ enum Weekday { monday = 1, friday = 5, saturday, sunday };
 
 int today() { return getDayOfWeek() == 0 ? sunday : getDayOfWeek(); }
 Value sentMinisters() { return alliesMod().getAlliesRoleData()["CopyDailyMinisterList"]; }
-
-// In the place of every entry of its level, or at the end.
-void putAtLevel(const Value& entries, const Value& entry) {
-    bool isPut = false;
-    for (const auto& [position, old] : entries.fields()) {
-        if (!isSameId(old["CopyLv"], entry["CopyLv"])) continue;
-        entries.set(position, entry);
-        isPut = true;
-    }
-    if (!isPut) entries.push(entry);
-}
 
 void removeAll(const Value& entries, const char* field, const Value& id) {
     entries.removeIf([&](const Value& entry) { return isSameId(entry[field], id); });
@@ -92,7 +82,8 @@ Value AlliesCopyMod::getCopyLvTeamInfo(const Value& level) const {
 }
 
 void AlliesCopyMod::updateTeamOpenList(const Value& team) {
-    putAtLevel(ownTeams(), {{"CopyDailyTeamId", team["CopyDailyTeamId"]}, {"CopyLv", team["CopyLv"].integer()}});
+    replaceEvery(
+        ownTeams(), "CopyLv", {{"CopyDailyTeamId", team["CopyDailyTeamId"]}, {"CopyLv", team["CopyLv"].integer()}});
     announce({"allies_task_update_go_btn_show"});
 }
 
@@ -130,7 +121,7 @@ void AlliesCopyMod::updateMinisterApplying(const Value& application) {
         return isSameId(old["MinisterId"], application["MinisterId"]) &&
                !isSameId(old["CopyLv"], application["CopyLv"]);
     });
-    putAtLevel(applications(), application);
+    replaceEvery(applications(), "CopyLv", application);
 }
 
 void AlliesCopyMod::deleteMinisterApplyData(const Value& ministerId) {

@@ -17,6 +17,8 @@ public:
     void checkPlayerActionCondition(int triggerType, const Value& values = {});
     void detectionPlayerAction(int triggerType, const Value& value);    // adds it up where the kind does
     Value getGiftTriggerValueCountList(int triggerType) const;          // the thresholds of each offer
+    // For offers that name a guard, a house or a consort, and then what it must reach. Without a value none is tested.
+    void checkNamedThings(int triggerType, const std::function<Value(const Value& id)>& valueOf);
     enum class Family { normal = 1, custom };
     double getTotalCount(Family family, int triggerType, double amount);    // adds to the first record of the kind
 

@@ -72,6 +72,12 @@ Value GivingGiftsMod::getGiftTriggerValueCountList(int triggerType) const {
     return lists;
 }
 
+void GivingGiftsMod::checkNamedThings(int triggerType, const std::function<Value(const Value& id)>& valueOf) {
+    for (const Value& thresholds : getGiftTriggerValueCountList(triggerType).items())
+        if (const Value value = valueOf(thresholds[1]))
+            checkPlayerActionCondition(triggerType, Value::list({thresholds[1], value}));
+}
+
 double GivingGiftsMod::getTotalCount(Family family, int triggerType, double amount) {
     const Offers& offers = family == Family::normal ? kept->normal : kept->custom;
     const Value record = findRecord(offers.records, {{"GiftTriggerType", triggerType}});

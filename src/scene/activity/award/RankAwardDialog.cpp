@@ -3,6 +3,7 @@
 #include "configs/CfgManager.h"
 #include "i18n/I18nUiManager.h"
 #include "modules/activities/activity/ActivityMod.h"
+#include "modules/activities/common/FinalAwardMod.h"
 #include "runtime/Switches.h"
 #include "scene/activity/ActivityScreen.h"
 #include "scene/activity/award/AwardPage.h"
@@ -95,6 +96,12 @@ private:
 
     const RankAwardPage first;
 };
+}
+
+std::optional<FinalAwardCfg> championAward(const Value& data, Callback<Callback<Value>> claim) {
+    if (!finalAwardMod().getFinalAwardConditionCfg(data)) return std::nullopt;
+    const auto claimThen = [claim](const Callback<>& agreed) { claim([agreed](const Value&) { agreed(); }); };
+    return FinalAwardCfg{data, claimThen};
 }
 
 void showRankAwardDialog(RankAwards awards) {

@@ -23,6 +23,8 @@ struct FinalAwardCfg {
     Callback<Callback<>> getAwardFun = {};    // claims it, and calls back if the server agrees
     Callback<> close = {};                    // before the player leaves for the champion
 };
+// None if the event crowns no champion. `claim` passes the reply on once the server agrees.
+std::optional<FinalAwardCfg> championAward(const Value& data, Callback<Callback<Value>> claim);
 
 struct RankAwards {
     std::vector<RankAwardPage> activityCfg;    // one or two
