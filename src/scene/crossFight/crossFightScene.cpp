@@ -173,6 +173,13 @@ void showNotices(const Value& notices) {
         .closed = [notices] { showNotices(notices); }});
 }
 
+// Each hour has its leader, to whom nobody has paid homage yet.
+Value hourOfRun() {
+    constexpr int roleColumn = 4;
+    const Value run = crossFightMod().getActivityData();
+    return {{"Hour", run["HourGroupId"]}, {"Leader", run["LastFirstRankRole"][roleColumn]}};
+}
+
 Page tournamentPage() {
     const Tab rewards{.label = text("REWARDS"),
         .show = showRewards,
@@ -182,6 +189,7 @@ Page tournamentPage() {
         .tabs = {battleTab(), lineUpTab(), rankingTab(), hourTab(), voteTab(), rewards},
         .chat = CHAT::LEAGUE,
         .isOver = getActivityIsEnd,
+        .dependsOn = hourOfRun,
         .opened = [] { showNotices(crossFightEntryMod().getMainSceneAwardList()); }};
 }
 

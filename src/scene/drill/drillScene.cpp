@@ -6,6 +6,7 @@
 #include "modules/court/drill/replies.h"
 #include "modules/ministers/minister/MinisterGrowthMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
+#include "modules/player/redDot/RedDotMod.h"
 #include "scene/SceneMusic.h"
 #include "scene/activity/rank/RankPosterDialog.h"
 #include "scene/drill/drillTabs.h"
@@ -74,6 +75,16 @@ void greet(const std::shared_ptr<Life>& visit) {
     drillMod().showDrillRankActivity(visit->whileAlive(show));
 }
 
+// After a fight the player waits for the next minister, of whom a sync tells by the mark.
+Callback<> watchingForMinister() {
+    return [wasMarked = std::make_shared<bool>(true)] {
+        const bool isMarked = redDotMod().getDotFlag("drill_can_atk"), isNews = isMarked && !*wasMarked;
+        *wasMarked = isMarked;
+        if (isNews && drillMod().getDrillFightStat().integer() == 0)
+            eventManager().dispatchEvent("drill_minister_ready");
+    };
+}
+
 Page drillPage() {
     const auto visit = std::make_shared<Life>();
     return {.title = words("ENTRANCES", "DRILL_GROUND"),
@@ -83,7 +94,9 @@ Page drillPage() {
             {text("ENEMIES"), showFoes, [](const Done& done) { drillRequestMod().getArrestList(done); }},
             drill::seclusionTab(),
             {text("GRADES"), showPromotions, {}, [] { return ministerGrowthMod().adjustAllMinistersConfer(); }}},
+        .fetchOn = {"drill_minister_ready"},
         .opened = [visit] { greet(visit); },
+        .eachSecond = watchingForMinister(),
         .holds = visit};
 }
 

@@ -245,7 +245,7 @@ void showDraft(Sheet& sheet) {
     const Value court = map().getChooseData();
     sheet.status(palaceText("DRAFTS_LEFT"), amount(court["DraftLeft"]));
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, draftToken);
-    if (court["DraftLeft"].integer() > 0 && !canDraft()) sheet.countdown(palaceText("NEXT_DRAFT"), nextDraft());
+    if (court["DraftLeft"].integer() > 0) sheet.countdown(palaceText("NEXT_DRAFT"), nextDraft());
     sheet.whenEmpty(palaceText("NO_MAIDS"));
     sheet.cells(haremPages::heldItems(ITEMTYPE::HAREM_ITEM),
         [](const Value& maids) -> Cell { return {.icon = Icon::item(maids), .label = itemName(maids)}; });

@@ -67,9 +67,15 @@ Page mailPage() {
     const auto tellDot = [] {
         if (mailMod().getMailList()) eventManager().dispatchEvent("mailRedDot", isAny(isWaiting));
     };
+    // If nothing waits here, the sync that calls to the mailbox knows of another letter.
+    const auto lookForMore = [](const Value& isCalling) {
+        if (isCalling && !isAny(isWaiting)) eventManager().dispatchEvent("mail_has_come");
+    };
     return {.title = words("ENTRANCES", "MAIL"),
         .tabs = {{.show = showMails}},
         .fetch = [](Done done) { mailMod().askMailData(done); },
+        .fetchOn = {"mail_has_come"},
+        .hears = {{"mailRedDot", lookForMore}},
         .closed = tellDot};
 }
 

@@ -35,20 +35,34 @@ void giveDueEnergy() {
         for (int given = 0; given < mostAtOnce && isDue(heir); ++given) princes.recoverEnergy(heir);
 }
 
+constexpr const char* foundMate = "heir_has_found_mate";
+
+// Whether anybody has proposed, and which of the announced heirs have married.
+void askMatchmaker() {
+    princeMarryMod().getNpcInfo([](const Value& reply) {
+        if (reply["FinishMarryList"].size() > 0) eventManager().dispatchEvent(foundMate);
+    });
+}
+
 void arrive() {
     giveDueEnergy();
-    princeMarryMod().getNpcInfo();    // whether anybody has proposed
+    askMatchmaker();
 }
 
 Page heirsPage() {
     using namespace heirTabs;
+    const auto keepUp = [seconds = std::make_shared<int>()] {
+        constexpr int period = 60;
+        giveDueEnergy();
+        if (++*seconds % period == 0) askMatchmaker();
+    };
     const auto isCross = std::make_shared<bool>(false);
     return {.title = text("TITLE"),
         .tabs = {school(), unmarried(isCross), proposals(isCross), married(), crownPrince()},
         .rules = showCrownRules,
-        .fetchOn = {"marryRoom_marriage"},
+        .fetchOn = {"marryRoom_marriage", foundMate},
         .opened = arrive,
-        .eachSecond = giveDueEnergy};
+        .eachSecond = keepUp};
 }
 
 constexpr const char* scene = "scene.prince.schoolScene";

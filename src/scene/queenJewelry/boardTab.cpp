@@ -44,12 +44,16 @@ Tile tileOf(const Jewellery& game, int prop, bool isChosen) {
         .isMarked = isChosen};
 }
 
+// Only the server knows how much has come back.
+bool isVitalityDue(const Jewellery& game) {
+    const Value next = game.getRoleRecord()["VitData"]["ChargeAt"];
+    return refusalOutsideHours(game).empty() && game.play.bar() == Bar::noVitality && next && hasPassed(next);
+}
+
 void swipe(Jewellery& game, PlayGrid::Touch touch, const Done& done) {
     using enum Direction;
     std::string refusal = refusalOutsideHours(game);
-    const Value nextVitality = game.getRoleRecord()["VitData"]["ChargeAt"];
-    if (refusal.empty() && game.play.bar() == Bar::noVitality && nextVitality && hasPassed(nextVitality))
-        return game.play.enter(done);    // only the server knows how much has come back
+    if (isVitalityDue(game)) return game.play.enter(done);
     if (refusal.empty()) refusal = wordsFor(game.play.bar());
     if (!refusal.empty()) return Module::toast(refusal);
     game.play.slide(touch.right < 0 ? left : touch.right > 0 ? right : touch.down < 0 ? up : down);
@@ -170,6 +174,13 @@ void showBoard(Sheet& sheet, Jewellery& game, const Chosen& chosen) {
 Tab boardTab(Jewellery& game) {
     const auto chosen = std::make_shared<std::optional<Place>>();
     return {text("BOARD"), [&game, chosen](Sheet& sheet) { showBoard(sheet, game, chosen); }};
+}
+
+Callback<> waitingForVitality(Jewellery& game) {
+    return [&game, askedAt = std::make_shared<Value>()] {
+        const Value due = game.getRoleRecord()["VitData"]["ChargeAt"];
+        if (isVitalityDue(game) && std::exchange(*askedAt, due) != due) game.play.renew();
+    };
 }
 
 std::string intimacyWords(const Jewellery& game, const Value& intimacy) {

@@ -92,6 +92,7 @@ Page pageOf(Jewellery& game, Value (*mergeAwards)()) {
         .refreshOn = {game.edition.eventPrefix + std::string("All_View")},
         .isOver = [&game] { return gameTabs::isOver(phaseOf(game)); },
         .opened = takeBoxes,
+        .eachSecond = waitingForVitality(game),
         .cleanUp = game.whileLoaded([&game] { game.batches.boxes = {}; })};
 }
 
@@ -164,11 +165,12 @@ Page crossPage() {
     Page page = pageOf(crossQueenJewelryMod(), [] { return configTable(jewellery::acrossServers.tables.mergeAwards); });
     page.tabs.push_back({text("EXCHANGE"), showExchange, noteExchangeSeen,
         [] { return crossQueenJewelryMod().getCrossQueenRedStatus("gem"); }});
-    page.eachSecond = fetchingRanksForAwards();
-    page.opened = [takeBoxes = page.opened, fetchRanks = page.eachSecond] {
-        takeBoxes();
-        fetchRanks();
-    };
+    const Callback<> fetchRanks = fetchingRanksForAwards();
+    for (Callback<>* moment : {&page.opened, &page.eachSecond})
+        *moment = [before = *moment, fetchRanks] {
+            before();
+            fetchRanks();
+        };
     page.closed = [] {
         crossQueenJewelryMod().setSeasonSecondRedStatus(hasSeasonAward(CrossQueenJewelryMod::activityType));
         crossQueenJewelryMod().localUpdateCrossSetRed();

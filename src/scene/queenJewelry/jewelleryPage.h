@@ -8,6 +8,7 @@ namespace jewelleryPage {
 std::string text(Key key, const Value& values = {});
 
 page::Tab boardTab(Jewellery& game);
+Callback<> waitingForVitality(Jewellery& game);    // to run each second
 void showBanner(page::Sheet& sheet, const Jewellery& game);
 std::string refusalOutsideHours(const Jewellery& game);    // empty while it is open
 

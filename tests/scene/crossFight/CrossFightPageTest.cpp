@@ -108,8 +108,12 @@ TEST_F(CrossFightPageTest, TheBestOfTheHourGreetsUntilHeWasCheeredAndWorshipped)
     backToPalace();
     visit("Tournament");
     EXPECT_FALSE(sees("The best of the last hour"));
-    backToPalace();
+    press("Best of the Hour");
     moveDeviceClock(3600);
+    passTime(100'000);
+    press("Cheer");
+    EXPECT_EQ(sent(20627)["RoleGuid"], 9102) << "the page has followed the hour";
+    backToPalace();
     visit("Tournament");
     EXPECT_TRUE(sees("The best of the last hour") && sees("Marquis Wei")) << "each hour has its own";
 }

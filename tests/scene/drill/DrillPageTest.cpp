@@ -35,9 +35,8 @@ TEST_F(DrillPageTest, ABattleIsFoughtWithMoraleAndABoostAndATokenCallsTheNext) {
     press("Fight All");
     press("Without boosts", "Fight");
     back();
-    backToPalace();
-    passTime(61000);
-    visit("Drill Ground");
+    EXPECT_TRUE(sees("No minister is ready."));
+    passTime(180'000);
     EXPECT_TRUE(sees("Du Yan Fights for you")) << "the next in turn";
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Drill Ground", {"Defences", "Enemies", "Seclusion", "Grades", "Arena", "Manhunt"});

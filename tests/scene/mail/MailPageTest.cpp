@@ -42,7 +42,8 @@ TEST_F(MailPageTest, NoLettersAndLettersOfNothingAreToldInWords) {
     EXPECT_TRUE(sees("No letter has come."));
     look("mail_empty");
     court().block("Mails").push({{"MailId", 9}, {"Attachment", "none"}});
-    visit("Mail");
+    court().account().set("MailDot", 1);
+    waitForSyncs();
     press("A Letter", "Read");
     EXPECT_TRUE(sees("This letter has no text."));
 }

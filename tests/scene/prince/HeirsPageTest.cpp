@@ -97,9 +97,8 @@ TEST_F(HeirsPageTest, AnAnnouncedHeirFindsAMate) {
     visit("Heirs");
     press("Unmarried");
     press("Jian", "Announce");
-    passTime(11 * 60'000);
-    press("Withdraw");
-    EXPECT_FALSE(sees("Jian")) << "it is too late";
+    passTime(12 * 60'000);
+    EXPECT_FALSE(sees("Jian"));
     press("Married");
     EXPECT_TRUE(sees("Jian Attributes: 360. Married to Sena."));
     expectAgreement();

@@ -129,16 +129,15 @@ TEST_F(JewelleryPageTest, WhatAConsortHasEarnedIsHersAlsoIfAnotherIsChosenMeanwh
     EXPECT_TRUE(sees("Intimacy level 20")) << "the other has 12";
 }
 
-TEST_F(JewelleryPageTest, ASwipeAfterVitalityHasComeBackFetchesIt) {
+TEST_F(JewelleryPageTest, VitalityComesBackWhileThePlayerWaits) {
     court()
         .block("JewelleryRole")
         .merge({{"ConcubineCfgId", 1}, {"VitData", {{"Remaining", 0}, {"ChargeAt", "2026-05-01 12:05:00"}}}});
     visit("Jewellery");
     swipe(2, 2, 0, -1);
     EXPECT_EQ(timesSent(16601), 1);
-    passTime(300'000);
     court().block("JewelleryRole")["VitData"].merge({{"Remaining", 3}, {"ChargeAt", "2026-05-01 12:20:00"}});
-    swipe(2, 2, 0, -1);
+    passTime(300'000);
     EXPECT_TRUE(sees("Stamina 3"));
     swipe(2, 2, 0, -1);
     expectServersBoard(queenJewelryMod(), "JewelleryRole");

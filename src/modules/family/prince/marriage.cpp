@@ -4,6 +4,7 @@
 #include "modules/family/prince/PrinceMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/quietRequest.h"
 
 namespace {
 constexpr int isGone = 100;    // a `Stat`: somebody else was faster
@@ -49,7 +50,8 @@ void PrinceMarryMod::dropProposal(bool cross) {
 }
 
 void PrinceMarryMod::getNpcInfo(Reply done) {
-    send(13701, {}, [=, this](const Value& reply) {
+    askQuietly(life, 13701, {{"notLoading", true}}, [=, this](const Value& reply) {
+        if (!reply) return;
         done(reply);
         for (auto [cross, name] : {std::pair(false, "AskSeekNpcShow"), {true, "CrossAskSeekNpcShow"}})
             if (const Value flag = reply[name]; !flag.isNone()) kept->proposals[cross].isShown = flag.integer() == 1;

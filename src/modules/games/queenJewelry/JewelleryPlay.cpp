@@ -12,6 +12,10 @@ void JewelleryPlay::enter(Reply done) {
     whenChecked([this, done] { load(done); });
 }
 
+void JewelleryPlay::renew() {
+    whenChecked([this] { load({}); });
+}
+
 void JewelleryPlay::startAnew(Callback<> done) {
     const auto dealt = [this, done] {
         trustBoard();

@@ -12,6 +12,7 @@ public:
 
     // These wait for the moves that are still being checked.
     void enter(Reply done = {});
+    void renew();    // the same within a visit
     void startAnew(Callback<> done = {});
     void whenChecked(Callback<> next);    // however the checks end
 
