@@ -44,6 +44,14 @@ const PracticeRule recall(14604, [](Court& court, const Value&) -> Value {
     return {{"SelfArmyNum", court.count(ITEMTYPE::SOLDIER, 0)}};
 });
 
+// What was claimed stands with the soldiers whom it was earned by.
+template <int action> Value payForBattle(Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, action, fields), own = ownDispatch(court);
+    if (own && reply["Stat"].integer() == 0) own.set(action == 14620 ? "IsAward" : "IsKillHeadAward", 1);
+    return reply;
+}
+const PracticeRule payForFight(14620, payForBattle<14620>), payForKills(14624, payForBattle<14624>);
+
 const PracticeRule buildUp(14631, [](Court& court, const Value& fields) {
     constexpr int cannon = 2;
     const Value siege = court.block("AllianceWar")["Siege"],

@@ -4,6 +4,7 @@
 #include "enum/ITEMTYPE.h"
 #include "enum/loveCfg.h"
 #include "practice/PracticeRule.h"
+#include "practice/day.h"
 #include "practice/fixedReply.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -62,6 +63,25 @@ void askToPart(const Court& court) {
         {"ApplyDivorceTime", secToDate(Court::now())}});
     court.push(couplePush, {{"CoupleRecord", couple}}, hesitation);
 }
+
+// So the next login and the syncs tell what the partner has asked, that a feast can be held, and whose gifts wait.
+const PracticeHourglass tellOfCouple([](const Court& court) {
+    const Value love = court.account()["CrossCouple"], couple = love["CoupleRecord"], tables = court.tables();
+    if (!couple) return;
+    const Value feast = couplesBlock(court)["Feast"], status = couple["CoupleStatus"], flags = love.make("RedDotData");
+    const auto hasPassed = [](const Value& start, const Value& seconds) {
+        return dateToSec(start) + seconds.integer() <= Court::now();
+    };
+    if (feast["FeastStatus"] == OPEN &&
+        hasPassed(feast["StartTime"], tables["TcCrossCoupleFeast"][feast["FeastCfgId"]]["Duration"]))
+        feast.set("FeastStatus", END);
+    const Value period = findRecord(tables["ConfigEnvSet"], {{"EnvKey", "CrossCoupleFeastCanHoldTime"}})["EnvValue"];
+    const bool isAsked = status == loveCfg::COUPLE_STATUS::DIVORCING,
+               isCouple = isAsked || status == loveCfg::COUPLE_STATUS::NORMAL;
+    flags.merge({{"HasNoHandleDivorceRed", isAsked && couple["ApplyDivorceRid"] == couple["ReceiveRoleGuid"]},
+        {"NoFeastRed", isCouple && !feast && !hasPassed(couple["MarryTime"], period)},
+        {"HasNoCleanFeastRed", isCouple && feast["FeastStatus"] == END && feast["CleanRoleList"].size() == 0}});
+});
 
 const PracticeRule listFeasts(22022, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 22022, fields);

@@ -1,6 +1,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/timed/regeneration.h"
 #include "practice/PracticeRule.h"
+#include "practice/day.h"
 #include "practice/fixedReply.h"
 #include "practice/ministers.h"
 #include "practice/scores.h"
@@ -67,13 +68,11 @@ const PracticeRule tellRounds(11201, [](Court& court, const Value&) -> Value {
                                  {"AllianceTrain", court.block("AllianceTrain")}}}};
 });
 
-// Once every round of something can be taken.
-const PracticeRule sync(10052, [](Court& court, const Value& fields) {
-    const Value reply = fixedReplies::booked(court, 10052, fields);
+// Once every round of something can be taken, the login and the syncs call for the levy.
+const PracticeHourglass callForLevy([](const Court& court) {
     bool isFull = false;
     for (const Value& counter : countersOf(court).items()) isFull |= counter["Remaining"] == counter["MaxRounds"];
-    reply.set("DragonThroneRedDot", isFull);
-    return reply;
+    court.account().set("DragonThroneRedDot", isFull);
 });
 
 // False if nothing can be levied now.

@@ -25,6 +25,13 @@ protected:
         return bool(practicePaths::valueAt(court().account(), mark));
     }
 
+    static std::set<std::string> areLit() {    // the ways in
+        std::set<std::string> names;
+        for (const Entrance& entrance : allEntrances())
+            if (entrance.isThere() && entrance.hasNews()) names.insert(entrance.name());
+        return names;
+    }
+
     static void buy(const char* product, int amount) {
         const Till till(court());
         till.verify(till.place({{"productId", product}, {"roleId", 1}}, amount), 1);
@@ -111,14 +118,14 @@ TEST_F(PracticeMarksTest, DeedsLightAMarkUntilWhatTheyHaveBroughtIsUsedUp) {
     }
 }
 
+TEST_F(PracticeMarksTest, TheLoginItselfCallsToTheCourtsWork) {
+    enter();
+    for (const char* hall : {"Throne Hall", "Grand Council"})
+        EXPECT_TRUE(areLit().contains(hall)) << hall << ", before the syncs tell of it";
+}
+
 TEST_F(PracticeMarksTest, WhatHasEndedCallsNoLonger) {
     constexpr std::int64_t untilAllHavePaid = 5 * 86400;
-    const auto areLit = [] {
-        std::set<std::string> names;
-        for (const Entrance& entrance : allEntrances())
-            if (entrance.isThere() && entrance.hasNews()) names.insert(entrance.name());
-        return names;
-    };
     const auto events = {"Cross-Server", "Jewellery", "Sea Trade", "Festival", "Beast Raid"};
     enter();
     passTime(1000);

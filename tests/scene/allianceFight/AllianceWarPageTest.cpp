@@ -32,6 +32,8 @@ TEST_F(AllianceWarPageTest, SoldiersAreSentAndAwardsClaimed) {
     press("Reward for kills", "Claim");
     EXPECT_TRUE(sees("Collected by Iron Crane"));
     look("war_battle");
+    const Value own = court().block("AllianceWar")["Battle"]["AllianceBattleDispatch"][3];
+    EXPECT_TRUE(own["IsAward"] == 1 && own["IsKillHeadAward"] == 1) << "what the next login shows";
     press("Line-up");
     press("Recall");
     EXPECT_TRUE(sees("At sea 0"));

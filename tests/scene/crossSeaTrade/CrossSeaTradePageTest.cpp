@@ -262,6 +262,12 @@ TEST_F(CrossSeaTradePageTest, GoldBuysASeatFromItsHolderAndALookIntoAPurse) {
     EXPECT_TRUE(sees("21,500") && !sees("18,200"));
     look("auction_purses");
     expectOwnsWhatTheServerSays();
+    backToPalace();
+    enter();
+    openAuction();
+    press("Records");
+    press("Purses");
+    EXPECT_TRUE(sees("21,500")) << "after the next login, too";
 }
 
 TEST_F(CrossSeaTradePageTest, TheRankingsAreReadAndNothingIsLeftBehind) {

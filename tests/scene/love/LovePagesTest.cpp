@@ -251,6 +251,34 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(LovePagesTest, WhatWaitsForACoupleIsMarkedAtTheNextLogin) {
+    const auto isMarked = [this](const char* dot) {
+        backToPalace();
+        enter();
+        const bool isLit = redDotMod().getDotFlag(dot);
+        visit("Romance");
+        press("Feasts");
+        return isLit;
+    };
+    marry();
+    EXPECT_TRUE(isMarked("love_feast")) << "they can hold a feast";
+    for (int feast = 1; feast <= 2; feast++) {
+        press("Hold");
+        press("Withdraw");
+    }
+    passTime(2500);
+    EXPECT_TRUE(isMarked("love_info")) << "the partner asks for a divorce";
+    press("Couple");
+    press("Refuse");
+    press("Feasts");
+    press("Hold");
+    passTime(65000);
+    EXPECT_TRUE(isMarked("love_feast")) << "the guests have left gifts";
+    press("Collect Gifts");
+    press("OK");
+    EXPECT_FALSE(isMarked("love_feast"));
+}
+
 TEST_F(LovePagesTest, ASecondMarriageHasAFeastOfItsOwnAndIsNotStrainedByTheFirst) {
     const auto wed = [this] {
         press("Wedding");
