@@ -36,8 +36,16 @@ Value travelWith(const Court& court, const Value& more) {
     return reply;
 }
 
+// One after another, until all of them are at court.
+Value nextBeauty(const Court& court) {
+    const Value all = court.state("Beauties");
+    for (const Value& beauty : all.items())
+        if (!findRecord(court.block("TbConcubine"), {{"CfgId", beauty["CfgId"]}})) return beauty;
+    return all[1];
+}
+
 Value meetBeauty(const Court& court) {
-    const Value consort = court.state("NewConsort"), id = consort["CfgId"], favours = travelOf(court)["BeautyData"];
+    const Value consort = nextBeauty(court), id = consort["CfgId"], favours = travelOf(court)["BeautyData"];
     const std::int64_t needed = findRecord(court.tables()["TcConcubine"], {{"Id", id}})["FavorabilityMax"].integer();
     const Value details = Value::table();
     if (favours[id].integer() < needed && favours.add(id, 1) == needed) {

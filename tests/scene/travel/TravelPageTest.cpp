@@ -68,6 +68,24 @@ TEST_F(TravelPageTest, ABeautyJoinsTheCourtAfterTheMeetingIsTold) {
     EXPECT_TRUE(haremMod().getConcubineInfo(21));
 }
 
+TEST_F(TravelPageTest, EachBeautyThatIsListedCanBeWon) {
+    court().give(Value::parse("[[3, 15, 10]]"));    // tokens
+    court().block("TbConcubine").removeIf([](const Value& consort) { return consort["CfgId"] == 2; });
+    visit("Travels");
+    press("Places");
+    for (int meeting = 0; meeting < 5; meeting++) {
+        press("Lotus Lake", "Go");
+        press("OK");
+        // Who joins the court introduces herself.
+        for (int line = 0; line < 9 && !sees("Lotus Lake"); line++) {
+            passTime(4000);
+            if (sees("Tap to go on")) press("Tap to go on");
+        }
+    }
+    for (const int beauty : {21, 2}) EXPECT_TRUE(haremMod().getConcubineInfo(beauty)) << beauty;
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(TravelPageTest, WhatAStepBringsIsKeptWhenThePageGoesBeforeOrAfterTheReply) {
     for (const int waited : {0, 300}) {
         visit("Travels");
