@@ -1,6 +1,7 @@
 #include "practice/PracticeServer.h"
 
 #include "engine/Timer.h"
+#include "enum/CHAT.h"
 #include "i18n/LanguageTables.h"
 #include "i18n/Phrases.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
@@ -36,7 +37,7 @@ void translate(const Value& reply, bool mayQuotePlayers) {
             "CityName", "CostumeName", "DinnerName", "FeastName", "ItemPositionName", "MaleTitle", "FemaleTitle",
             "MedalName", "MysteryName", "NpcName", "PlayerRegressGiftName", "RobotName", "ShopName", "Desc", "TaskDesc",
             "EffectDesc", "FromDesc", "DescStr", "ActivityDesc", "ProbabilityDesc", "Explain", "MaleExplain", "Info"});
-    if (!mayQuotePlayers)
+    if (!mayQuotePlayers || reply["Channel"] == CHAT::SYSTEM)    // there speaks the court's herald
         told.merge(picked(reply, {"Title", "Content", "Text", "Options", "OptionList", "ButtonOne", "ButtonTwo"}));
     phrases().translate(told);
     reply.merge(told);
@@ -70,8 +71,9 @@ Value PracticeServer::replyTo(int action, const Value& fields) {
     if (reply["Stat"].isNone()) reply.set("Stat", 0);
     reply.set("ActionId", action);
     practiceTasks::count(court, reply);
-    if (!reply["ProfileDict"]) practicePeople::introduce(court, reply);    // the tables name no players
-    const bool mayQuotePlayers = bool(rule);    // fixed replies tell what is written in the files
+    const bool areTables = bool(reply["ProfileDict"]);    // they name no players
+    if (!areTables) practicePeople::introduce(court, reply);
+    const bool mayQuotePlayers = rule && !areTables;    // fixed replies tell what is written in the files
     if (!languageTables().pathOf("phrases").empty()) translate(reply, mayQuotePlayers);
     return reply;
 }

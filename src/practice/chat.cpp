@@ -6,6 +6,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "practice/others.h"
+#include "practice/phrased.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
 #include "tools/random.h"
@@ -134,7 +135,7 @@ Value inviteToFeast(Court& court, const Value& fields) {
     for (const Value& channel : listIn(fields, "ChannelList").items()) {
         if (invited[channel]) return Court::refusal("This channel has been invited.");
         invited.set(channel, true);
-        announce(court, channel, "We are holding a feast. Come and celebrate with us!");
+        announce(court, channel, phrased("We are holding a feast. Come and celebrate with us!"));
     }
     return Value::table();
 }

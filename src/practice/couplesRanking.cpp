@@ -20,7 +20,7 @@ Value ownEntry(const Court& court, bool isOfCouples) {
     }
     if (couple["CoupleStatus"] != loveCfg::COUPLE_STATUS::NORMAL) return {};
     const Value partner = findById(court.state("Love")["People"], "RoleGuid", couple["ReceiveRoleGuid"]);
-    entry.merge({{"Name", court.block("TbRole")["NickName"].text() + " and " + partner["NickName"].text()},
+    entry.merge({{"Name", court.block("TbRole")["NickName"].text() + " & " + partner["NickName"].text()},
         {"Score", couple["IntimacyNum"]}});
     return entry;
 }

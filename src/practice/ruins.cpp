@@ -2,6 +2,7 @@
 #include "modules/expeditions/ancientSeal/RuinsPlay.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/phrased.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -21,15 +22,18 @@ void report(const Court& court, const Edition& edition, const std::string& text)
 template <int action, const Edition& edition> Value fight(Court& court, const Value& fields) {
     const Value role = court.block(edition.role), place = court.block(edition.affair), met = place["AffairContent"];
     const Value robot = findRecord(court.tables()["TcRuinsRobot"], {{"RobotId", met["RobotId"]}});
-    const std::string foe = robot ? "the " + robot["RobotName"].text() : met["LastBattleNickName"].text();
+    const std::string foe = robot ? phrased(robot["RobotName"]) : met["LastBattleNickName"].text();
     if (foe.empty()) return Court::refusal("Your rival is no longer there.");
+    const auto reportFight = [&](const char* withRobot, const char* withPlayer) {
+        report(court, edition, phrased(robot ? withRobot : withPlayer, {{"{name}", foe}}));
+    };
     constexpr int harmOfPlayers = 300;
     const std::int64_t harm = met["RobotBlood"].integer(harmOfPlayers);
     if (role["MinisterBlood"].integer() > harm) {
-        report(court, edition, "You have beaten " + foe + ".");
+        reportFight("You have beaten the {name}.", "You have beaten {name}.");
         return fixedReplies::booked(court, action, fields);
     }
-    report(court, edition, "Your minister was beaten by " + foe + ".");
+    reportFight("Your minister was beaten by the {name}.", "Your minister was beaten by {name}.");
     role.merge({{"MinisterBlood", 0}, {"InSidePoint", 0}});
     if (robot) place.set("AffairContent", {{"RobotBattleStatus", RuinsPlay::lostToRobot}});
     else place.set("AffairContent", {{"BattleStatus", RuinsPlay::lostToPlayer}});
@@ -40,7 +44,8 @@ const PracticeRule fights[] = {{15406, fight<15406, local>}, {15420, fight<15420
 
 const PracticeRule tellReports(15408, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 15408, fields).copy();
-    for (const Value& told : court.block(local.reports).items()) told.set("IsRead", 1);
+    for (const Value& entry : reply["RuinsHistoryInfo"].items()) entry.set("Content", phrased(entry["Content"]));
+    for (const Value& entry : court.block(local.reports).items()) entry.set("IsRead", 1);
     return reply;
 });
 }

@@ -71,6 +71,14 @@ void expectThai(const Value& value, const std::string& where) {
     for (const auto& [key, entry] : value.fields()) expectThai(entry, where + "." + key.text());
 }
 
+// What players write themselves stays as it is, and has other fields.
+void expectThaiNews(const Value& value, const std::string& where) {
+    const Value told = picked(value, {"Info", "Content"});
+    phrases().translate(told);
+    expectThai(told, where);
+    for (const auto& [key, entry] : value.fields()) expectThaiNews(entry, where);
+}
+
 void expectNoNameLeft(const Value& value, const std::string& where) {
     const std::string text = value.text();
     if (const std::size_t dot = text.find('.'); dot != text.npos && cfgManager()["enum"][text.substr(0, dot)])
@@ -149,7 +157,7 @@ TEST_F(DataFilesTest, EveryThingOfThePracticeServerIsTranslated) {
 
 TEST_F(DataFilesTest, EveryRefusalOfThePracticeServerIsTranslated) {
     const std::string rules = codeOfRules();
-    const std::regex refusal("refusal\\([^;]*;"), sentence("\"([^\"]+\\.)\"");
+    const std::regex refusal("(refusal|failure)\\([^;]*;|\"Info\", [^}]*"), sentence("\"([^\"]+\\.)\"");
     const Value told = Value::table();
     for (std::sregex_iterator place(rules.begin(), rules.end(), refusal), none; place != none; ++place) {
         const std::string code = place->str();
@@ -161,6 +169,12 @@ TEST_F(DataFilesTest, EveryRefusalOfThePracticeServerIsTranslated) {
     phrases().translate(told);
     for (const Value& text : told.items())
         EXPECT_FALSE(std::regex_search(text.text(), std::regex("[A-Za-z]"))) << text.text();
+}
+
+TEST_F(DataFilesTest, TheNewsOfThePracticeServerIsTranslated) {
+    setLanguage("th-la");
+    for (const files::Entry& file : files::list(Folder::practice))
+        expectThaiNews(Value::parse(*files::read(Folder::practice, file.name)), file.name);
 }
 
 TEST_F(DataFilesTest, EveryMetricOfALanguageHasItsDefault) {

@@ -16,6 +16,7 @@
 #include "runtime/Switches.h"
 #include "ui/Face.h"
 #include "ui/Loading.h"
+#include "value/lists.h"
 
 #include <fstream>
 #include <regex>
@@ -83,6 +84,26 @@ TEST_F(PracticeServerTest, RefusesInWordsWhatItDoesNotKnow) {
     timer().advance(1);
     EXPECT_EQ(reply["Stat"], 1);
     EXPECT_EQ(reply["Info"], "The practice server does not offer this.");
+}
+
+TEST_F(PracticeServerTest, TellsItsNewsInThePlayersLanguageAndLeavesPlayersTheirWords) {
+    enter("es-es");
+    const auto ask = [](int action, const Value& fields) {
+        Value reply;
+        practiceServer().request(action, fields, [&](const Value& own) { reply = own; });
+        timer().advance(1);
+        return reply;
+    };
+    court().block("RuinsRole").set("MinisterBlood", 900);
+    court().block("RuinsAffair").set("AffairContent", {{"RobotId", 1}, {"RobotBlood", 1}});
+    ask(15420, Value::table());
+    const Value reports = ask(15408, Value::table())["RuinsHistoryInfo"];
+    EXPECT_EQ(reports[1]["Content"], "Has vencido a este enemigo: Saqueador de tumbas.");
+    EXPECT_EQ(reports[2]["Content"], "Empress Liang ha encontrado un cofre de oro.");
+
+    const Value chat = ask(18003, {{"ChannelList", R"(["system", "common"])"}, {"Time", "2026-05-01 11:00:00"}});
+    EXPECT_TRUE(findRecord(chat["MsgList"], {{"Text", "Te damos la bienvenida al reino. Trataos con cortesía."}}));
+    EXPECT_TRUE(findRecord(chat["MsgList"], {{"Text", "Thank you, sire."}}));
 }
 
 TEST_F(PracticeServerTest, WhatIsGivenAndTakenIsThereAtTheNextLogin) {

@@ -10,6 +10,7 @@
 #include "scene/crossSeaTrade/tradeTabs.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/page/view/pieces.h"
 #include "tools/clockTime.h"
 #include "tools/time.h"
@@ -144,8 +145,8 @@ Row descendingRow(const Value& lot) {
     if (price > cfg["MinPrice"].integer() && nextStep > 0)
         row.note = text("FALLS_IN", {{"{time}", formatTime(nextStep)}});
     const auto textOf = [price](std::int64_t count) {
-        return common(
-            "COSTS", {{"{count}", count}, {"{num}", amount(double(price) * double(count))}, {"{name}", text("MONEY")}});
+        const std::string told = amountOf(text("MONEY"), double(price) * double(count));
+        return common("COSTS", {{"{count}", count}, {"{price}", told}});
     };
     const Counting counting{textOf, row.icon, std::min(stock, price > 0 ? purse() / price : 1), row.title};
     const auto buy = [=](const Done& done) {

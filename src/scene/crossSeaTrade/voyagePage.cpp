@@ -23,8 +23,8 @@ std::string goodsName(const Value& id) {
 
 Counting countingOf(const std::string& title, std::int64_t most, std::int64_t price) {
     const auto cost = [price](std::int64_t count) {
-        return common(
-            "COSTS", {{"{count}", count}, {"{num}", amount(double(price) * double(count))}, {"{name}", text("FUNDS")}});
+        const std::string told = amountOf(text("FUNDS"), double(price) * double(count));
+        return common("COSTS", {{"{count}", count}, {"{price}", told}});
     };
     return {.counted = cost, .most = most, .title = title};
 }

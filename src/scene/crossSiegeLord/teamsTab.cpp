@@ -9,6 +9,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/listed.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/page/talents.h"
 #include "value/lists.h"
 
@@ -78,7 +79,7 @@ void revive(const Done& done) {
         const std::string price =
             listed(needed[1].isTable() ? needed : Value::list({needed}), [](const Value& item) -> std::string {
                 const Value count = ItemMod::getItemInfoDict(item)["Count"];
-                return count ? amount(count) + " " + itemName(item) : "";
+                return count ? amountOf(itemName(item), count) : "";
             });
         question({.text = text(price.empty() ? "REVIVE_FREE" : "REVIVE_FOR", {{"{price}", price}}), .confirm = [done] {
                       siegeLordItemMod().getCrossSiegeLordRecoverMinisters(SiegeLordItemMod::ofAttackTeam, done);

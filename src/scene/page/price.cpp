@@ -25,7 +25,13 @@ Value page::goldPrice(const Value& count) {
 }
 
 std::string page::priceText(const Value& price) {
-    return price[3].integer() > 0 ? amount(price[3]) + " " + itemName(price) : common("SOME_GOLD");
+    if (price[3].integer() <= 0) return common("SOME_GOLD");
+    if (price[1] == ITEMTYPE::GAME_GOLD) return common("GOLD", {{"{num}", amount(price[3])}});
+    return amountOf(itemName(price), price[3]);
+}
+
+std::string page::amountOf(const std::string& thing, const Value& count) {
+    return common("AMOUNT", {{"{num}", amount(count)}, {"{name}", thing}});
 }
 
 std::string page::lackOf(const Value& costs) {

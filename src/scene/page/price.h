@@ -8,6 +8,9 @@ Value goldPrice(const Value& count);          // none of no count
 std::string priceText(const Value& price);    // "300 Gold"; of a price that is not known "gold"
 std::string lackOf(const Value& costs);       // names the first of which the player has too few; empty if there is none
 
+// "5 Iron", also of a currency that is no item.
+std::string amountOf(const std::string& thing, const Value& count);
+
 // A question that names a known "{price}" can be silenced for the day. One that also asks about a loss fills it in itself.
 Action withPrice(Action action, const Value& price);
 Question withPrice(Question asked, const Value& price);

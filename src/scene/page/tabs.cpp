@@ -6,6 +6,7 @@
 #include "modules/player/role/headUnlocks.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "tools/displayNames.h"
 #include "tools/firstOf.h"
 #include "value/lists.h"
@@ -72,8 +73,10 @@ struct Payment {
 
     std::int64_t most() const { return price > 0 ? held / price : 1; }
     std::string of(std::int64_t count) const {
-        return common(
-            "COSTS", {{"{count}", count}, {"{num}", amount(double(price) * double(count))}, {"{name}", currency}});
+        const Value coin = ItemMod::getItemInfoDict(item), sum = double(price) * double(count);
+        const std::string told =
+            item ? priceText(Value::list({coin["ItemType"], coin["ItemId"], sum})) : amountOf(currency, sum);
+        return common("COSTS", {{"{count}", count}, {"{price}", told}});
     }
 };
 
@@ -92,7 +95,7 @@ Row goodsRow(const Shop& shop, const Value& record) {
         .detail = !goods.locked.empty() ? goods.locked
                   : goods.left          ? common("LEFT", {{"{num}", amount(*goods.left)}})
                                         : "",
-        .note = isFree || payment.item ? "" : amount(payment.price) + " " + payment.currency,
+        .note = isFree || payment.item ? "" : amountOf(payment.currency, payment.price),
         .awards = isSingle ? Value() : goods.awards};
     const auto costOf = [payment](std::int64_t count) { return payment.of(count); };
     const Counting counting{costOf, Icon::item(first), shop.sellsSeveral ? most : 1, row.title};

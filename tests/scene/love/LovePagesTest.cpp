@@ -328,7 +328,7 @@ TEST_F(LovePagesTest, WhoMarriesLivesInThePalaceAndIsRankedWithThePlayer) {
     EXPECT_TRUE(loveRankMod().getLovePalaceRedPointStatus("Rank_Award")) << "before the ranking was asked for";
     press("Top Couples");
     look("love_couples_ranked");
-    EXPECT_TRUE(sees("Practice and King Arran 2 120"));
+    EXPECT_TRUE(sees("Practice & King Arran 2 120"));
     press("Claim");
     EXPECT_TRUE(same(sent(22081), R"({"RankType": 1})"));
     press("OK");

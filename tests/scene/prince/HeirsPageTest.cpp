@@ -237,7 +237,7 @@ TEST_F(HeirsPageTest, AllHeirsFinishTheirLessonsTogether) {
     visit("Heirs");
     press("Finish All");
     press("OK");
-    EXPECT_TRUE(sees("Ping (5/5) Student. Attributes: 392. Trade")) << "his talent stays";
+    EXPECT_TRUE(sees("Ping (5/5) Student. Attributes: 392. Business")) << "his talent stays";
     press("Finish All");
     EXPECT_EQ(lastToast(), "There is no heir to teach.");
     EXPECT_EQ(timesSent(13213), 1);

@@ -95,7 +95,7 @@ TEST_F(SettingsPageTest, AnOutfitIsPaidOnceAndADyeKeepsTheOtherColours) {
     look("settings_dye");
     EXPECT_TRUE(same(clothesMod().getAllColorItemIdList(1), "[22, 25]"));
     press("Indigo", "Unlock");
-    EXPECT_EQ(lastToast(), "You don't have enough Dye.");
+    EXPECT_EQ(lastToast(), "You don't have enough Silk Dye.");
     back();
     press("Portrait");
     press("Lake Ripples");
@@ -120,7 +120,7 @@ TEST_F(SettingsPageTest, ColoursThatMatchAreBoughtAndPutOnTogether) {
     EXPECT_TRUE(same(sent(10130), R"({"ItemList": "[22,25]"})"));
     EXPECT_TRUE(same(clothesMod().getAllColorItemIdList(1), "[22, 25]"));
     press("Quiet Lake", "Buy");
-    EXPECT_EQ(lastToast(), "You don't have enough Dye.");
+    EXPECT_EQ(lastToast(), "You don't have enough Silk Dye.");
     expectOwnsWhatTheServerSays();
 }
 
