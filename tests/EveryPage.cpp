@@ -2,6 +2,7 @@
 
 #include "RestlessFinger.h"
 #include "runtime/Runtime.h"
+#include "scene/activity/ActivityTab.h"
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
 #include "topLayer.h"
@@ -32,4 +33,17 @@ std::vector<EveryPage::Way> EveryPage::waysToPages() {
                             });
                         }});
     return ways;
+}
+
+void EveryPage::onEachTab(const std::string& page, const std::function<void(const std::string& place)>& look) {
+    std::vector<std::string> tabs;
+    for (const auto& tab : onTop<ActivityTab>())
+        if (!tab->isRemoved() && !textsIn(*tab).empty()) tabs.push_back(textsIn(*tab).front()->text());
+    if (tabs.empty()) look(page);
+    for (const std::string& tab : tabs) {
+        if (isAtPalace() || !sees(tab)) continue;
+        press(tab);
+        passTime(600);
+        look(page + ", " + tab);
+    }
 }

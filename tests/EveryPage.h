@@ -11,6 +11,9 @@ protected:
         std::function<bool()> open;    // false if it is closed
     };
     std::vector<Way> waysToPages();
+    // Opens one tab of this page after another, and runs this with the name of each place: "Bag, Props". A page without
+    // tabs is one place.
+    void onEachTab(const std::string& page, const std::function<void(const std::string& place)>& look);
 
     virtual void beforeEvent(const std::string&) {}    // in the hub, where this one is about to be chosen
 };

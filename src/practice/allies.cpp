@@ -2,7 +2,6 @@
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "tools/lists.h"
-#include "tools/time.h"
 
 namespace {
 constexpr int seats = 5;

@@ -2,7 +2,6 @@
 
 #include "modules/player/imageGuide/ImageGuideMod.h"
 #include "ui/widgets/UiCommon.h"
-#include "value/lists.h"
 
 CodexFigure::CodexFigure(const Value& itemId) : figure(add<Figure>(faceOfFigure(itemId))) {
     constexpr float scale = 0.68f;

@@ -1,7 +1,6 @@
 #include "log/ErrorManager.h"
 
 #include "ClientTest.h"
-#include "engine/DeviceClock.h"
 #include "engine/files.h"
 #include "log/log.h"
 #include "ui/Finger.h"

@@ -156,16 +156,7 @@ protected:
             std::size_t before = -1;                 // what was done on one visit may bring something for the next
             for (int visits = 0; visits < 3 && before != taken.size() && way.open(); visits++) {
                 before = taken.size();
-                std::vector<std::string> tabs;
-                for (const auto& tab : onTop<ActivityTab>())
-                    if (!tab->isRemoved() && !textsIn(*tab).empty()) tabs.push_back(textsIn(*tab).front()->text());
-                if (tabs.empty()) takeAll(way.name);
-                for (const std::string& tab : tabs) {
-                    if (isAtPalace() || !sees(tab)) continue;
-                    press(tab);
-                    passTime(600);
-                    takeAll(way.name);
-                }
+                onEachTab(way.name, [&](const std::string&) { takeAll(way.name); });
             }
         }
     }

@@ -4,7 +4,6 @@
 #include "practice/clock.h"
 #include "practice/paths.h"
 #include "practice/standings.h"
-#include "scene/activity/ActivityTab.h"
 #include "scene/activity/award/AwardPage.h"
 #include "scene/page/words.h"
 #include "tools/firstOf.h"
@@ -96,19 +95,8 @@ protected:
 TEST_P(RankPrizesTest, ArePaidAsShown) {
     endAll();
     enter();
-    for (const Way& way : waysToPages()) {
-        if (!way.open()) continue;
-        std::vector<std::string> tabs;
-        for (const auto& tab : onTop<ActivityTab>())
-            if (!tab->isRemoved() && !textsIn(*tab).empty()) tabs.push_back(textsIn(*tab).front()->text());
-        if (tabs.empty()) claimBehind(way.name);
-        for (const std::string& tab : tabs) {
-            if (!sees(tab)) continue;
-            press(tab);
-            passTime(600);
-            claimBehind(way.name + ", " + tab);
-        }
-    }
+    for (const Way& way : waysToPages())
+        if (way.open()) onEachTab(way.name, [this](const std::string& place) { claimBehind(place); });
     EXPECT_GT(claims, 30);
 }
 

@@ -42,17 +42,8 @@ protected:
                 return false;
             });
         };
-        for (const Way& way : ways) {
-            if (!way.open()) continue;
-            if (onTop<ActivityTab>().empty()) note(way.name);
-            for (const auto& tab : onTop<ActivityTab>()) {
-                if (tab->isRemoved() || textsIn(*tab).empty()) continue;
-                const std::string name = textsIn(*tab).front()->text();
-                tapInSight(*textsIn(*tab).front());
-                passTime(600);
-                note(way.name + ", " + name);
-            }
-        }
+        for (const Way& way : ways)
+            if (way.open()) onEachTab(way.name, note);
         return offers;
     }
 

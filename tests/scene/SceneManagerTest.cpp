@@ -2,7 +2,6 @@
 
 #include "ClientTest.h"
 #include "engine/display/Stage.h"
-#include "engine/display/shapes.h"
 #include "scene/Scene.h"
 #include "ui/Finger.h"
 

@@ -10,7 +10,6 @@
 #include "modules/activities/common/CommonMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "practice/PracticeServer.h"
-#include "runtime/Runtime.h"
 #include "runtime/Switches.h"
 #include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"

@@ -1,7 +1,6 @@
 #include "classes/grid/GridFactory.h"
 
 #include "classes/grid/Cell.h"
-#include "configs/CfgManager.h"
 #include "enum/CROSS_MONOPOLY_ACTIVITY.h"
 #include "modules/expeditions/crossMonopoly/tables.h"
 #include "tools/firstOf.h"

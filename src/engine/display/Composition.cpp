@@ -5,7 +5,6 @@
 #include "engine/display/CardPixels.h"
 #include "engine/display/Pictures.h"
 #include "engine/display/Texture.h"
-#include "log/log.h"
 
 #include <charconv>
 

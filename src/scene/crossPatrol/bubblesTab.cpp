@@ -4,7 +4,6 @@
 #include "scene/crossPatrol/patrolTabs.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/price.h"
-#include "tools/firstOf.h"
 #include "tools/time.h"
 
 using namespace page;

@@ -6,7 +6,6 @@
 #include "modules/expeditions/crossSiege/CrossSiegeRankMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
 #include "scene/crossSiege/siegeTabs.h"
-#include "scene/dailyEvent/teams.h"
 #include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "tools/lists.h"

@@ -4,7 +4,6 @@
 #include "scene/dinner/dinnerPieces.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/tabs.h"
-#include "tools/time.h"
 
 using namespace page;
 

@@ -2,7 +2,6 @@
 
 #include "engine/display/Image.h"
 #include "engine/display/Transition.h"
-#include "runtime/Switches.h"
 #include "scene/haremFight/haremFight.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"

@@ -1,7 +1,6 @@
 #include "scene/hunt/AutoHunt.h"
 
 #include "modules/court/hunt/HuntMod.h"
-#include "modules/court/hunt/HuntRequestMod.h"
 #include "scene/hunt/hunting.h"
 
 bool AutoHunt::canAttack() {

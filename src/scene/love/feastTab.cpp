@@ -1,6 +1,5 @@
 // The couple's own feast, those of others, and the room in which one is held.
 #include "enum/CHAT.h"
-#include "enum/ITEMTYPE.h"
 #include "modules/social/love/LoveFeastMod.h"
 #include "modules/social/love/LoveFeastRoomMod.h"
 #include "modules/social/love/LoveRedDotMod.h"

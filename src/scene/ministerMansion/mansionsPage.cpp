@@ -1,5 +1,4 @@
 #include "enum/ITEMTYPE.h"
-#include "modules/ministers/minister/MinisterMod.h"
 #include "modules/ministers/ministerMansion/MansionGuestMod.h"
 #include "modules/ministers/ministerMansion/MansionRequestMod.h"
 #include "modules/ministers/ministerMansion/MinisterMansionMod.h"

@@ -1,4 +1,3 @@
-#include "enum/ITEMTYPE.h"
 #include "modules/expeditions/naadam/NaadamAffairMod.h"
 #include "modules/expeditions/naadam/NaadamAssistMod.h"
 #include "modules/expeditions/naadam/NaadamPoolMod.h"

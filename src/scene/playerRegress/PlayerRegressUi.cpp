@@ -1,6 +1,5 @@
 #include "scene/playerRegress/PlayerRegressUi.h"
 
-#include "enum/ITEMTYPE.h"
 #include "modules/festivals/playerRegress/PlayerRegressGiftMod.h"
 #include "modules/festivals/playerRegress/PlayerRegressMod.h"
 #include "modules/festivals/playerRegress/PlayerRegressTaskMod.h"

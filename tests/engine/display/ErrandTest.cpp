@@ -1,4 +1,3 @@
-#include "engine/display/Errand.h"
 
 #include "ClientTest.h"
 #include "engine/display/Stage.h"

@@ -1,7 +1,6 @@
 #include "scene/manHanFeast/FeastView.h"
 
 #include "ClientTest.h"
-#include "engine/Timer.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "modules/games/manHanFeast/ManHanFeastMod.h"

@@ -1,6 +1,5 @@
 #include "modules/court/drill/replies.h"
 
-#include "enum/DRILL_STATUS.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/court/drill/DrillMod.h"
 #include "modules/ministers/minister/MinisterMod.h"

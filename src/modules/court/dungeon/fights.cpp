@@ -4,7 +4,6 @@
 #include "modules/court/dungeon/LevelGainsMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/item/NewcomerQueue.h"
-#include "modules/player/item/resources.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/store/timeLimitCashAward/TimeLimitCashAwardMod.h"
 #include "scene/SceneManager.h"

@@ -11,7 +11,6 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/publisher/adExt/AdExtMod.h"
 #include "modules/store/givingGifts/GivingGiftsMod.h"
-#include "tools/text.h"
 
 namespace {
 void tellLack(const Value& itemId) {

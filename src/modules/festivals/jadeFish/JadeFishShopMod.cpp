@@ -2,7 +2,6 @@
 
 #include "configs/CfgManager.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/timed/purchases.h"
 #include "ui/GameUi.h"
 
 std::int64_t JadeFishShopMod::getShopfloor() const {

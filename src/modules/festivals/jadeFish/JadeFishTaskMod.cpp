@@ -3,7 +3,6 @@
 #include "configs/CfgManager.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
-#include "modules/timed/purchases.h"
 #include "ui/GameUi.h"
 
 Value JadeFishTaskMod::getJadeFishTaskTypeCfg(const Value& taskType, const Value& classId) const {

@@ -4,7 +4,6 @@
 #include "modules/festivals/sakuraGarden/SakuraGardenCfgMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/timed/lateReplies.h"
-#include "modules/timed/purchases.h"
 #include "ui/GameUi.h"
 #include "value/lists.h"
 

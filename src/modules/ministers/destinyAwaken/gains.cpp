@@ -1,5 +1,4 @@
 #include "modules/ministers/destinyAwaken/DestinyGains.h"
-#include "value/lists.h"
 
 #include <algorithm>
 #include <numeric>

@@ -1,4 +1,3 @@
-#include "enum/ITEMTYPE.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/ministers/buff/BuffMod.h"
 #include "modules/ministers/destinyAwaken/DestinyAwakenMod.h"
@@ -11,7 +10,6 @@
 #include "modules/session/login/LoginMod.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/ImageGuideUi.h"
-#include "value/lists.h"
 
 namespace {
 void reportLevel() {

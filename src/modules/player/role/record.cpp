@@ -1,5 +1,4 @@
 #include "configs/CfgManager.h"
-#include "engine/Timer.h"
 #include "enum/ACTION_TASK_TYPE.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"

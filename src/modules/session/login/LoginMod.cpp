@@ -12,7 +12,6 @@
 #include "runtime/Runtime.h"
 #include "runtime/Switches.h"
 #include "sdkManager/SdkManager.h"
-#include "ui/BanAdditctUi.h"
 #include "value/lists.h"
 
 namespace {

@@ -3,7 +3,6 @@
 #include "configs/CfgManager.h"
 #include "enum/ALLIES_AUTHLV.h"
 #include "enum/CHAT.h"
-#include "enum/ITEMTYPE.h"
 #include "modules/activities/season/SeasonBroadcastMod.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolMod.h"

@@ -1,4 +1,3 @@
-#include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/activities/season/seasonTables.h"

@@ -1,5 +1,4 @@
 #include "ClientTest.h"
-#include "enum/ITEMTYPE.h"
 #include "modules/activities/reusable/CrossReusableMod.h"
 #include "modules/activities/reusable/ReusableActivityMod.h"
 #include "modules/player/item/ItemMod.h"

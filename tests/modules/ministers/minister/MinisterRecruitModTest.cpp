@@ -2,7 +2,6 @@
 #include "ClientTest.h"
 #include "agreed.h"
 #include "engine/HeldBack.h"
-#include "enum/ITEMTYPE.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "ui/Finger.h"

@@ -1,7 +1,6 @@
 #include "modules/player/item/ItemCatalogue.h"
 #include "ClientTest.h"
 #include "enum/ITEMTYPE.h"
-#include "enum/SHOW_CLASS_TYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 #include "runtime/Switches.h"

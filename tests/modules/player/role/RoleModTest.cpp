@@ -2,7 +2,6 @@
 #include "ClientTest.h"
 #include "configs/CfgManager.h"
 #include "engine/Timer.h"
-#include "enum/ITEMTYPE.h"
 #include "modules/session/data/DataMod.h"
 
 namespace {

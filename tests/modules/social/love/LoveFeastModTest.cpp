@@ -4,7 +4,6 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/social/love/LoveFeastRoomMod.h"
 #include "modules/social/love/LoveRedDotMod.h"
-#include "modules/social/love/LoveTables.h"
 #include "modules/social/love/LoveTaskMod.h"
 #include "modules/social/love/LoveTest.h"
 #include "sdkManager/SdkManager.h"
