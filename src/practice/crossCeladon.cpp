@@ -164,17 +164,34 @@ const PracticeSale giftForMoney("22", [](Court& court, const std::vector<Value>&
 });
 
 // Battles between alliances. The others stand until they are beaten; a siege meets all of them, a skirmish only the first.
+// Of several battles the player enters the latest that goes on.
 
 Value defenders(const Court& court) { return court.block("CrossCeladonDefenders"); }
 
 const PracticeRule declareWar(20527, [](Court& court, const Value& fields) {
     constexpr int skirmish = 1;
-    const Value reply = fixedReplies::booked(court, 20527, fields);
+    const Value reply = fixedReplies::booked(court, 20527, fields), foe = fields["DefAlliesId"];
     if (reply["Stat"].integer() != 0) return reply;
-    for (const Value& player : court.state("CeladonPlayers")[fields["DefAlliesId"]].items()) {
-        putRecord(defenders(court), "Rid", player.copy());
+    defenders(court).removeIf([&](const Value& one) { return isSameId(one["BattleId"], foe); });
+    for (const Value& player : court.state("CeladonPlayers")[foe].items()) {
+        const Value defender = player.copy();
+        defender.set("BattleId", foe);
+        defenders(court).push(defender);
         if (fields["BattleType"] == skirmish) break;
     }
+    return reply;
+});
+
+const PracticeRule enterBattle(20528, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 20528, fields), latest = defenders(court)[defenders(court).size()];
+    if (fields["IsEnemy"] != 1 && latest) reply.set("BattleId", latest["BattleId"]);
+    return reply;
+});
+
+const PracticeRule listDefenders(20529, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 20529, fields),
+                own = filtered(defenders(court), {{"BattleId", fields["BattleId"]}});
+    if (own.size() > 0) reply.set("PlayerList", own);
     return reply;
 });
 

@@ -45,8 +45,16 @@ std::int64_t waitingCoins(const Court& court) {
     return ownOf(court)["OutCoin"].integer() - ownOf(court)["HaveOutCoin"].integer();
 }
 
+// They grow with the ministers.
+void noteTalents(const Value& team) {
+    const Value ids = Value::table();
+    for (const Value& one : team["Ministers"].items()) ids.push(one[member::id]);
+    team.merge(practiceMinisters::starTalents(ids, SIEGE_LORD::ACTIVITY_TYPE));
+}
+
 // The reply with all that the client keeps of the player.
 Value withState(const Court& court, const Value& reply = Value::table()) {
+    for (const Value& team : teamsOf(court).items()) noteTalents(team);
     const Value records = Value::table();
     for (const Value& minister : court.block("TbMinister").items()) {
         const Value id = minister["Id"], health = healthOf(court, id);
@@ -73,13 +81,6 @@ Value lineUpOf(const Court& court, const Value& idsAsText) {
     return lineUp;
 }
 
-void fill(const Court& court, const Value& team, const Value& idsAsText) {
-    team.set("Ministers", lineUpOf(court, idsAsText));
-    const Value ids = Value::table();
-    for (const Value& one : team["Ministers"].items()) ids.push(one[member::id]);
-    team.merge(practiceMinisters::starTalents(ids, SIEGE_LORD::ACTIVITY_TYPE));
-}
-
 Value placeOf(const Value& fields) {
     const Value point = Value::parse(fields["Point"].text());
     return {{"X", point[1].integer()}, {"Y", point[2].integer()}};
@@ -98,7 +99,7 @@ const PracticeRule refresh(20207, [](Court& court, const Value&) { return withSt
 
 const PracticeRule form(20204, [](Court& court, const Value& fields) {
     const Value team = {{"TeamId", court.state("Conquest").add("Teams", 1)}, {"X", 0}, {"Y", 1}, {"TeamStatus", 0}};
-    fill(court, team, fields["TeamData"]);
+    team.set("Ministers", lineUpOf(court, fields["TeamData"]));
     if (team["Ministers"].size() != teamSize) return Court::refusal("A team has five ministers.");
     if (fields["TeamType"] == 1) ownOf(court).set("AtkTeams", Value::list({team}));
     else ownOf(court)["DefTeams"].push(team);
@@ -108,7 +109,7 @@ const PracticeRule form(20204, [](Court& court, const Value& fields) {
 const PracticeRule change(20205, [](Court& court, const Value& fields) {
     const Value team = teamOf(court, fields);
     if (!team) return Court::refusal("There is no such team.");
-    fill(court, team, fields["NewMinisterIds"]);
+    team.set("Ministers", lineUpOf(court, fields["NewMinisterIds"]));
     return withState(court, {{"Team", team}});
 });
 

@@ -64,8 +64,7 @@ void countHolding(const Court& court) {
     const std::int64_t from = std::max(place["CountedAt"].integer(), dateToSec(boss(court)["SecretCreateTime"])),
                        until = std::min(Court::now(), dateToSec(boss(court)["SecretEndTime"]));
     if (until <= from || place["Winner"]) return;
-    if (!rowOf(court, id))
-        alliances(court).push(Value::list({holder["AllianceName"], 0, court.block("TbRole")["ServiceId"], id}));
+    if (!rowOf(court, id)) alliances(court).push(Value::list({holder["AllianceName"], 0, court.server()["id"], id}));
     place.set("CountedAt", until);
     holder.add("Times", until - from);
     holder.set("AllianceTimes", rowOf(court, id).add(seconds, until - from));

@@ -110,7 +110,7 @@ void BossEvent::damage(std::int64_t points) const {
 // The player's alliance has as much as its members earned before him, and what he adds.
 Value BossEvent::ranking() const {
     constexpr int ofOtherMembers = 360;
-    const Value alliance = court.block("TbAlliance"), server = court.block("TbRole")["ServiceId"];
+    const Value alliance = court.block("TbAlliance"), server = court.server()["id"];
     const Value own{{"Rid", court.block("TbRole")["RoleGuid"]}, {"ServerId", server}, {"NickName", nickName()},
         {"AllianceName", alliance["Name"]}, {"Score", progress["Earned"]}};
     const Value players = joined({setup["Rivals"], Value::list({own})}), alliances = joined({setup["Alliances"]});

@@ -121,18 +121,18 @@ SdkManager::SdkManager() : settings(readTable("configs/sdk")) {
 
 bool SdkManager::hasServers() const { return settings["Root"]["servers"].size() > 0; }
 
+// The practice server has neighbours in its rankings, which nobody can enter: they say so by `isNeighbour`.
 Value SdkManager::servers() const {
-    return hasServers() ? settings["Root"]["servers"] : Value::list({practiceServer().court.server()});
+    if (hasServers()) return settings["Root"]["servers"];
+    const Court& court = practiceServer().court;
+    return joined({Value::list({court.server()}), court.state("OtherServers")});
 }
 
 void SdkManager::offerServers() {
     setServerId = [this](const Value& server) { selected = server.text(); };
     getServerId = [this] { return selected ? selected : servers()[1]["id"]; };
     getServerInfo = [this](const Value& server) {
-        // The practice server has neighbours in its rankings, which nobody can enter.
-        const Value known =
-            hasServers() ? servers() : joined({servers(), practiceServer().court.state("OtherServers")});
-        return findRecord(known, {{"id", (server ? server : getServerId()).text()}});
+        return findRecord(servers(), {{"id", (server ? server : getServerId()).text()}});
     };
     getServerState = [this] { return getServerInfo({})["state"]; };
     getRoute = [this] { return Value{{"Root", {{"ossUrl", settings["Root"]["ossUrl"]}, {"servers", servers()}}}}; };

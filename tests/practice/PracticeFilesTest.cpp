@@ -99,8 +99,36 @@ protected:
         }
     }
 
+    void expectPerson(const Value& name, const Value& id, const Value& server, const std::string& where) {
+        if (!people[name]) return;
+        const auto expectOne = [&](std::map<std::string, std::string>& known, const Value& key, const Value& told) {
+            if (told)
+                EXPECT_EQ(known.emplace(key.text(), told.text()).first->second, told.text())
+                    << where << " tells it of " << name.text();
+        };
+        if (server.integer() > 0) expectOne(servers, name, server);
+        if (id.integer() <= 0) return;
+        expectOne(ids, name, id);
+        expectOne(names, id, name);
+    }
+
+    // A record names him beside his id or under it, a row of rivals has {name, score, server, id}.
+    void expectSamePeople(const Value& table, const std::string& where) {
+        constexpr int firstId = 1000;
+        for (const auto& [key, inner] : table.fields()) {
+            expectPerson(firstOf({inner["NickName"], inner["EnemyNickName"]}),
+                firstOf({inner["RoleGuid"], inner["Rid"], inner["EnemyRid"], key.integer() > firstId ? key : Value()}),
+                firstOf({inner["ServerId"], inner["SrvId"], inner["EnemySrvId"]}), where);
+            if (key == "Rivals")
+                for (const Value& row : inner.items()) expectPerson(row[1], row[4], row[3], where);
+            expectSamePeople(inner, where);
+        }
+    }
+
     std::map<std::string, std::string> texts;    // of the files, by name
     Words read, readByClient, firsts;
+    const Value people = Court().state("People");
+    std::map<std::string, std::string> ids, names, servers;    // of these
 };
 }
 
@@ -135,6 +163,13 @@ TEST_F(PracticeFilesTest, TheGuideToFieldsNamesOnlyWhatTheClientReads) {
         names += isField;
     });
     EXPECT_GT(names, 100);
+}
+
+// Who has two ids is two people to the client: it proposes a friend as a new one, and shows another's profile.
+TEST_F(PracticeFilesTest, APersonHasOneIdAndOneServer) {
+    for (const auto& [name, json] : texts)
+        for (const auto& [action, known] : Value::parse(json).fields()) expectSamePeople(known, name);
+    EXPECT_GT(ids.size(), 40u);
 }
 
 // The rivals are of the player's own kind: he can overtake the next one, and none has what nobody can ever reach.

@@ -12,6 +12,7 @@
 #include "scene/login/ServerPage.h"
 #include "scene/login/notices.h"
 #include "scene/login/titlePage.h"
+#include "tools/lists.h"
 #include "tools/text.h"
 #include "ui/widgets/fontUtils.h"
 #include "ui/widgets/myWidget.h"
@@ -20,6 +21,11 @@
 namespace {
 Value texts() { return cfgManager().contents("LOGIN"); }
 float metric(const char* key, double otherwise) { return float(i18nUiManager()["LOGIN"][key].number(otherwise)); }
+
+Value openServers() {
+    return filter(
+        loginMod().getData("routeData")["Root"]["servers"], [](const Value& server) { return !server["isNeighbour"]; });
+}
 
 // A server that was merged into another one is played there.
 Value serversOf(const Value& recent, const Value& all) {
@@ -108,7 +114,7 @@ void LoginScene::addNotices(const Value& notices) {
 void LoginScene::addServers() {
     constexpr int mostPages = 5, smallestPage = 50;
     constexpr float width = 576, height = 494, tabEdges = 16;
-    const Value all = loginMod().getData("routeData")["Root"]["servers"];
+    const Value all = openServers();
     const int pageSize = std::max(smallestPage, (all.size() + mostPages - 1) / mostPages);
     auto box = group()->add<Group>();
     box->setXY(514, 70);
@@ -136,7 +142,7 @@ void LoginScene::addServers() {
 
 // The service that knows them may answer while the player is on his way into another server.
 void LoginScene::showRecent(const Value& recent) {
-    const Value own = serversOf(recent, loginMod().getData("routeData")["Root"]["servers"]);
+    const Value own = serversOf(recent, openServers());
     if (own.size() == 0) return;
     servers->addPage(1, pageOf(own));
     if (hasChosen) return;

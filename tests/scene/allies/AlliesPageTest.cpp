@@ -157,7 +157,7 @@ TEST_F(AlliesPageTest, AnOwnTeamAndOneThatIsJoinedFillUpAndEarnTheirAwards) {
     type("Cranes");
     press("OK");
     press("30 points");
-    for (const char* applicant : {"Han Xiu", "Lady Ning", "Ferryman", "Prince Joon"}) {
+    for (const char* applicant : {"Red Phoenix", "Lady Ning", "Ferryman", "Prince Joon"}) {
         press("Applicants");
         press(applicant, "Accept");
     }
@@ -194,7 +194,7 @@ TEST_F(AlliesPageTest, TeamsAreFoundedAppliedToAndFilled) {
     look("allies_seat");
     press("30 points");
     press("Applicants");
-    press("Han Xiu", "Accept");
+    press("Red Phoenix", "Accept");
     press("Settings");
     press("Name of your team", "Change");
     type(" II");

@@ -225,7 +225,7 @@ TEST_F(ChatPageTest, APacketThatHasExpiredCannotBeOpened) {
     press("OK");
     press("Empress Liang has a packet for all.", "Open");
     press("OK");
-    EXPECT_TRUE(sees("Lord Anping Led the tournament in the last hour"));
+    EXPECT_TRUE(sees("Lord Anping (S2 Jade Terrace) Led the tournament in the last hour"));
     look("chat_expired");
     EXPECT_TRUE(sees("old"));
     EXPECT_FALSE(sees("Open"));

@@ -33,14 +33,14 @@ TEST_F(PageantPageTest, AGuestTakesOneSeatClaimsItsStageAndInvites) {
     press("Friends");
     press("Lady Oren", "Invite");
     EXPECT_TRUE(sees("Invited"));
-    type("9003");
+    type("2134");
     press("Find");
     look("pageant_found");
     press("Lord Tavi", "Invite");
-    EXPECT_TRUE(same(sent(19787), R"({"ActivityId": "pageant1", "InviteRoleGuid": 9003, "InviteServerId": 1})"));
+    EXPECT_TRUE(same(sent(19787), R"({"ActivityId": "pageant1", "InviteRoleGuid": 2134, "InviteServerId": 1})"));
     EXPECT_TRUE(sees("Lord Tavi Invited"));
     back();
-    type("9003");
+    type("2134");
     press("Find");
     EXPECT_TRUE(sees("Lord Tavi Invited"));
     back();

@@ -314,11 +314,11 @@ TEST_F(CeladonPageTest, AnAllianceIsChallengedAndItsPlayersAttacked) {
         same(sent(20527), R"({"ActivityId": "celadon1", "DefAlliesId": 12, "DefCountryId": 3, "BattleType": 2})"));
     look("celadon_battle");
     press("Queen Isra", "Fight");
-    EXPECT_TRUE(same(sent(20530), R"({"ActivityId": "celadon1", "BattleId": 1, "DefRid": 2323})"));
+    EXPECT_TRUE(same(sent(20530), R"({"ActivityId": "celadon1", "BattleId": 12, "DefRid": 2323})"));
     press("OK");
     EXPECT_FALSE(sees("Queen Isra"));
     press("Reports");
-    EXPECT_TRUE(same(sent(20513), R"({"ActivityId": "celadon1", "ReportType": 2, "Page": 1, "BattleId": 1})"));
+    EXPECT_TRUE(same(sent(20513), R"({"ActivityId": "celadon1", "ReportType": 2, "Page": 1, "BattleId": 12})"));
     for (int box = 0; box < 3; box++) back();
     look("celadon_battles");
     press("Declare War");
@@ -326,6 +326,10 @@ TEST_F(CeladonPageTest, AnAllianceIsChallengedAndItsPlayersAttacked) {
     press("Skirmish", "Declare War");
     EXPECT_TRUE(sees("Duke Baatar")) << "the other alliance has players of its own";
     EXPECT_FALSE(sees("Khan Temur")) << "he would come to a siege";
+    EXPECT_FALSE(sees("Lady Anh")) << "she defends another alliance";
+    press("Duke Baatar", "Fight");
+    press("OK");
+    EXPECT_TRUE(sees("Lady Anh")) << "this battle is won, and the one before it goes on";
     for (int box = 0; box < 2; box++) back();
     press("Attack on Us", "Enter");
     EXPECT_EQ(sent(20529)["BattleId"], 2);

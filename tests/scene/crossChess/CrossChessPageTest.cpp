@@ -191,7 +191,7 @@ TEST_F(CrossChessPageTest, ACaptainManagesHisTeam) {
     back();
     look("climb_captain");
     confirm("Remove");
-    EXPECT_EQ(sent(16517)["QuitRid"], 2004);
+    EXPECT_EQ(sent(16517)["QuitRid"], 2326);
     confirm("Disband");
     EXPECT_TRUE(sees("Found a Team"));
 }

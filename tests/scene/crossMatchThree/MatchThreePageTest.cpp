@@ -76,7 +76,7 @@ TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
     press("Lantern Portrait", "Give");
     EXPECT_FALSE(sees("Regent Mio Regent Mio"));
     press("Lord Tavi");
-    EXPECT_TRUE(same(sent(19833), R"({"ActivityId": "matchThree1", "ShopId": 1, "GiveRid": 9003})"));
+    EXPECT_TRUE(same(sent(19833), R"({"ActivityId": "matchThree1", "ShopId": 1, "GiveRid": 2134})"));
     EXPECT_FALSE(sees("Give"));
     press("Gifts Made");
     EXPECT_TRUE(sees("Lantern Portrait") && sees("Given to Lord Tavi"));

@@ -95,7 +95,7 @@ TEST_F(CrossSiegePageTest, ASingleMinisterAttacksOnTheFirstDay) {
     signUp();
     deploy("Day 2", "1,610");
     press("Battlefield");
-    press("Server 2", "Besiege");
+    press("S2 Jade Terrace", "Besiege");
     press("Call Defender");
     press("Attack");
     EXPECT_EQ(sent(15733)["MinisterId"], 12);
@@ -108,7 +108,7 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     EXPECT_TRUE(sees("Siege chest 1 Cities that must fall: 1"));
     look("siege_awards");
     press("Cities");
-    press("Server 2", "Besiege");
+    press("S2 Jade Terrace", "Besiege");
     press("Call Defender");
     press("Attack");
     press("OK");
@@ -116,12 +116,12 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     look("siege_fight");
     back();
     EXPECT_TRUE(sees("Your battle goes on here."));
-    press("Server 3", "Besiege");
+    press("S3 Golden Crane", "Besiege");
     press("Call Defender");
     EXPECT_TRUE(sees("will leave if you call now"));
     press("Cancel");
     back();
-    press("Server 2", "Besiege");
+    press("S2 Jade Terrace", "Besiege");
     press("Ranking");
     press("Defenders");
     EXPECT_TRUE(same(sent(15735), R"({"ActivityId": "siege1", "DefServerId": 2, "FightType": 2})"));
@@ -138,7 +138,7 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     EXPECT_EQ(lastToast(), "This city has fallen.");
     back();
     passTime(11'000);
-    press("Server 3", "Besiege");
+    press("S3 Golden Crane", "Besiege");
     press("Call Defender");
     press("Retreat");
     press("Brigands", "Besiege");
@@ -167,7 +167,7 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
 TEST_F(CrossSiegePageTest, MercenariesStrikeAtTheBrigandsWhoComeWhenACityFalls) {
     court().block("SiegeMap")["Citys"][2].set("HP", 1000);
     goToBattle();
-    press("Server 2", "Besiege");
+    press("S2 Jade Terrace", "Besiege");
     for (const char* text : {"Call Defender", "Attack", "OK"}) press(text);
     back();
     passTime(11'000);    // until they are there
@@ -189,7 +189,7 @@ TEST_F(CrossSiegePageTest, TheFallOfTheLastForeignCityEndsTheSiege) {
     for (const Value& city : court().block("SiegeMap")["Citys"].items())
         city.set("HP", city["ServerId"] == 2 ? 1000 : 0);
     goToBattle();
-    press("Server 2", "Besiege");
+    press("S2 Jade Terrace", "Besiege");
     press("Call Defender");
     press("Attack");
     press("OK");
@@ -213,7 +213,7 @@ TEST_F(CrossSiegePageTest, WhoWaitsAtThePageSeesEachPeriodFollowTheLast) {
         EXPECT_TRUE(sees(period));
         passTime(period == std::string("Battle 1 ends in") ? 19'000 : 20'000);
     }
-    press("Server 2", "Besiege");
+    press("S2 Jade Terrace", "Besiege");
     for (const char* text : {"Call Defender", "Attack"}) press(text);
     EXPECT_EQ(sent(15733)["MinisterId"], 36) << "who was deployed for this day";
     expectOwnsWhatTheServerSays();
@@ -227,7 +227,7 @@ TEST_F(CrossSiegePageTest, ARankAwardIsClaimedThroughThePopup) {
     press("Ranking");
     look("siege_ranking");
     press("Servers", "View");
-    EXPECT_TRUE(sees("Server 3"));
+    EXPECT_TRUE(sees("S3 Golden Crane"));
     back();
     press("Damage", "Rewards");
     look("siege_rank_award");

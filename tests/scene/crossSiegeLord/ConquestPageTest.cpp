@@ -3,6 +3,7 @@
 #include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordEntryMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
 #include "modules/session/music/MusicMod.h"
 #include "scene/page/news.h"
 #include "scene/page/words.h"
@@ -32,7 +33,7 @@ protected:
 }
 
 TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
-    court().block("TbMinisterGroupData")["6"]["StrengthenLv"].set("21", 5);    // a star
+    court().block("TbMinisterGroupData")["6"]["StrengthenLv"].set("21", 3);    // a star
     openConquest();
     look("conquest");
     press("Base Camp", "Collect");
@@ -44,7 +45,7 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
     formTeam("New Attack Team", 1);
     EXPECT_EQ(sent(20204)["TeamData"], "[1,2,3,4,5]");
     formTeam("New Defence Team", 21);
-    EXPECT_TRUE(sees("Bai Jun's talent gives the whole team +6%"));
+    EXPECT_TRUE(sees("Bai Jun's talent gives the whole team +3%"));
     look("conquest_teams");
 
     press("Map");
@@ -95,6 +96,10 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
     EXPECT_TRUE(sees("20 Gold"));
     press("OK");
     EXPECT_FALSE(sees("down"));
+    ministerMod().nStrengthenMinister(21, 6, 5);
+    press("Map");
+    press("Teams");
+    EXPECT_TRUE(sees("Bai Jun's talent gives the whole team +6%")) << "it grows with him";
     press("Defence team", "Disband");
     press("OK");
     EXPECT_FALSE(sees("Defence team:"));
@@ -250,7 +255,7 @@ TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
     press("Claim");
     look("conquest_royal");
     press("Ranking");
-    EXPECT_TRUE(sees("King Arran 1 60"));
+    EXPECT_TRUE(sees("King Arran S2 Jade Terrace 1 60"));
     back();
     back();
     press("Exchange");

@@ -6,6 +6,7 @@
 #include "moveDeviceClock.h"
 #include "practice/marks.h"
 #include "scene/placeMap/Entrance.h"
+#include "ui/shown.h"
 
 namespace {
 class FestivalsPageTest : public WalkTest {
@@ -238,6 +239,10 @@ TEST_F(FestivalsPageTest, TheServerSwitchesTheSpringFestivalOn) {
 
 TEST_F(FestivalsPageTest, DumplingsAreCookedPickedUpAndRanked) {
     visit("Dumplings");
+    tap(*shownImages("glyph_rule").at(0));
+    EXPECT_TRUE(sees("Picking-up Phase: 00:02 - 23:59")) << "as this server has it";
+    look("dumplings_rules");
+    back();
     press("Emerald Dumpling", "Cook");
     EXPECT_EQ(lastToast(), "You don't have enough Emerald Meat Stuffing.");
     take("", "Free Stuffing");
@@ -353,6 +358,6 @@ TEST_F(FestivalsPageTest, GreetingCardsAreReceivedAndWritten) {
     press("Lord Tavi", "Send");
     press("Blossom Card");
     press("OK");
-    EXPECT_TRUE(same(sent(11112), R"({"ItemId": 1, "ReceiveRid": 9003, "Content": "Happy holidays!", "Relation": 1})"));
+    EXPECT_TRUE(same(sent(11112), R"({"ItemId": 1, "ReceiveRid": 2134, "Content": "Happy holidays!", "Relation": 1})"));
     expectSound("Greetings");
 }

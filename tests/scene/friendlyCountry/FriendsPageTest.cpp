@@ -99,7 +99,7 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     EXPECT_TRUE(sees("You sent a gift"));
     back();
 
-    press("King Arran");
+    press("King Arran (S2 Jade Terrace)");
     look("friends_details");
     press("End Friendship");
     press("OK");

@@ -40,7 +40,7 @@ TEST_F(IslandPageTest, BeatenEnemiesGiveTheChartOfTheNextIsland) {
     press("No. 5");
     look("island_rivals");
     press("[Zone 5]Lady Sumi", "Attack");
-    EXPECT_EQ(sent(19309)["DefenseRid"].integer(), 2004);
+    EXPECT_EQ(sent(19309)["DefenseRid"].integer(), 2135);
     press("OK");
     EXPECT_TRUE(sees("Health 2,600 (34.21%)"));
     press("[Zone 5]Lady Sumi", "Attack");

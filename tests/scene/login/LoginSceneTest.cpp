@@ -10,6 +10,7 @@
 #include "runtime/Switches.h"
 #include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
+#include "tools/displayNames.h"
 #include "ui/Finger.h"
 #include "ui/shown.h"
 
@@ -48,6 +49,13 @@ TEST_F(LoginSceneTest, ServersAreChosenFromTheNewestOrFromThePlayersOwn) {
     tapText("S120");
     EXPECT_EQ(selected, "120");
     EXPECT_EQ(timesShown("S120"), 2) << "in the list and above the way in";
+}
+
+TEST_F(LoginSceneTest, NeighboursAreNamedInRankingsButNotOffered) {
+    EXPECT_EQ(getServerName(2), "S2 Jade Terrace");
+    sceneManager().goTo("scene.login.loginScene");
+    EXPECT_TRUE(isShown("S1 Practice"));
+    EXPECT_FALSE(isShown("S2 Jade Terrace"));
 }
 
 TEST_F(LoginSceneTest, ALateAnswerSelectsNoOtherServerThanThePlayerHas) {

@@ -66,7 +66,7 @@ TEST_F(FeastPageTest, FriendsAndAlliesAreBlessedOnceAndAPortraitIsRestored) {
     press("Regent Mio", "Bless");
     EXPECT_EQ(lastToast(), "Your blessing has reached Regent Mio.");
     EXPECT_TRUE(same(sent(11108),
-        R"({"ReceiveRid": 9002, "ItemId": 1, "ActivityType": 1750, "ActivityId": "feast1", "UseType": 1, "ChooseId": 0})"));
+        R"({"ReceiveRid": 2003, "ItemId": 1, "ActivityType": 1750, "ActivityId": "feast1", "UseType": 1, "ChooseId": 0})"));
     press("Lord Tavi", "Bless");
     EXPECT_FALSE(sees("Bless Bless"));
     const Value received = court().block("Blessings")["Received"];

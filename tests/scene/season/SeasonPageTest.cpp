@@ -59,7 +59,7 @@ TEST_F(SeasonPageTest, DansChallengesAndRanksPayAndTheTicketsAreDrawn) {
     back();
     press("King Arran");
     look("season_player");
-    EXPECT_TRUE(same(sent(15305), R"({"ActivityId": 3, "ActivityType": 2025, "OtherRid": 9001, "OtherServerId": 2})"));
+    EXPECT_TRUE(same(sent(15305), R"({"ActivityId": 3, "ActivityType": 2025, "OtherRid": 2002, "OtherServerId": 2})"));
     back();
     press("My Group");
     look("season_group");
@@ -156,7 +156,7 @@ TEST_F(SeasonPageTest, PacketsAreOpenedOnceWhetherListedSentOrPushed) {
     press("Fireworks");
     look("season_fireworks");
     press("Festive Crowd");
-    for (const auto& [guid, words] : {std::pair(2006, "What a sight!"), std::pair(9000, "I thank you all.")})
+    for (const auto& [guid, words] : {std::pair(2006, "What a sight!"), std::pair(2001, "I thank you all.")})
         court().push(301, {{"Id", guid}, {"Channel", "whole_area"}, {"MessageId", "fireworks2"}, {"RoleGuid", guid},
                               {"Name", "Guest"}, {"Text", words}, {"Time", "2026-05-01 12:00:30.000000"}});
     press("See the Parade");
