@@ -54,7 +54,8 @@ Value bestow(Court& court, const Value& fields) {
                 consort = findRecord(court.block("TbConcubine"), {{"CfgId", fields["CfgId"]}});
     if (state["TributeStatus"] != 1 || !consort) return Court::refusal("No maid waits.");
     giveMaids(state, consort);
-    return {{"Attribute", consort["Attribute"]}, {"TitleExp", consort["TitleExp"]}, {"VassalStateData", state}};
+    return {{"Attribute", consort["Attribute"]}, {"TitleExp", consort["TitleExp"]}, {"VassalStateData", state},
+        {"SpecialEventStatus", ministryOf(court)["SpecialEventStatus"]}};
 }
 
 // Countries that the campaign has reached by now become vassals.

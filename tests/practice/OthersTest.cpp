@@ -9,7 +9,8 @@ using OthersTest = WalkTest;
 TEST_F(OthersTest, WhoeverWasAnsweredIsFollowedByOthers) {
     const char* told[] = {"TrainingHelp.List", "DragonRecords.Applications", "CrossMonopolyAlliance.Marks",
         "CrossMonopolyAlliance.Traps", "CrossCeladonCamps", "CrossCeladonChests", "CrossTowerTraps", "CrossTowerFights",
-        "CrossFishHelp.Waiting", "NaadamCalls", "IslandCalls"};
+        "CrossFishHelp.Waiting", "NaadamCalls", "IslandCalls", "ConquestGifts",
+        "SeasonFireworks.RedList.CelebrateRedList"};
     std::vector<std::pair<std::string, Value>> lists = {{"alliance", court().state("AllianceApplications")},
         {"country", court().state("AlliesApplicants")}, {"friends", court().state("Friends")["ApplyList"]},
         {"suitors", court().state("Suitors")[1]}};

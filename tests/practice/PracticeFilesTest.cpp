@@ -4,6 +4,7 @@
 #include "engine/files.h"
 #include "practice/Court.h"
 #include "tools/firstOf.h"
+#include "value/lists.h"
 
 #include <algorithm>
 #include <fstream>
@@ -184,4 +185,19 @@ TEST_F(PracticeFilesTest, RivalsAreWithinReachOfOneAnother) {
         for (std::size_t rank = 1; rank < scores.size(); rank++)
             EXPECT_LE(scores[rank], mostTimes * scores[rank - 1]) << name.text();
     }
+}
+
+// Whoever lacks a thing is sent there.
+TEST_F(PracticeFilesTest, TheMarketSellsWhatIsSaidToComeFromIt) {
+    const Court court;
+    int named = 0;
+    for (const Value& type : court.tables()["TcItemType"].items())
+        for (const Value& thing : court.tables()[type["CfgTable"].text()].items()) {
+            if (thing["FromDesc"] != "Market") continue;
+            named++;
+            EXPECT_TRUE(findRecord(
+                court.tables()["TcShop"], {{"ItemType", type["ItemType"]}, {"ItemId", thing[type["KeyName"].text()]}}))
+                << thing["Name"].text();
+        }
+    EXPECT_GT(named, 0);
 }

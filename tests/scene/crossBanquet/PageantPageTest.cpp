@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "engine/Loop.h"
 #include "modules/activities/crossBanquet/CrossBanquetMod.h"
+#include "moveDeviceClock.h"
 
 namespace {
 class PageantPageTest : public WalkTest {
@@ -74,6 +75,24 @@ TEST_F(PageantPageTest, AHostHoldsAsManyAsHisDanAllows) {
     press("Decline");
     EXPECT_TRUE(sees("Nobody has invited you."));
     EXPECT_EQ(crossBanquetMod().getBanquetInviteCount(), 0) << "the mark has gone";
+}
+
+TEST_F(PageantPageTest, AnotherRulerInvitesOnceAnInvitationIsAnswered) {
+    visit("Pageants");
+    press("Invitations");
+    press("Decline");
+    backToPalace();
+    moveDeviceClock(3000);
+    passTime(95'000);
+    EXPECT_EQ(crossBanquetMod().getBanquetInviteCount(), 1);
+    visit("Pageants");
+    press("Invitations");
+    press("King Arran", "Enter");
+    press("Seat 1");
+    press("OK");
+    press("Rewards");
+    press("3/3", "Claim");
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(PageantPageTest, WhoHoldsTheFirstFindsTheWayBackToIt) {

@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "modules/family/harem/HaremMod.h"
+#include "moveDeviceClock.h"
 
 using VassalOverlayTest = WalkTest;
 
@@ -55,5 +56,10 @@ TEST_F(VassalOverlayTest, TributesPayForGoodsThatGrowDearer) {
     press("States");
     EXPECT_TRUE(sees("Foreign points 100")) << "enough for another upgrade";
     expectOwnsWhatTheServerSays();
+    backToPalace();
+    moveDeviceClock(3000);
+    passTime(95'000);
+    visit("Vassals");
+    EXPECT_TRUE(sees("Envoys")) << "others have come";
     expectCleanVisits("Vassals", {"Shop"});
 }

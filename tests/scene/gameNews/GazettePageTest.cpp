@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "modules/player/role/RoleMod.h"
+#include "moveDeviceClock.h"
 #include "scene/gameNews/GazetteSign.h"
 
 using GazettePageTest = WalkTest;
@@ -24,4 +25,23 @@ TEST_F(GazettePageTest, AStoryGoesOnAsChosenAndLeadsBackToItsIssue) {
     back();
     EXPECT_FALSE(gazetteSign().hasNews());
     expectCleanVisits("Gazette", {"Read Again"});
+}
+
+TEST_F(GazettePageTest, TheNextIssueCallsAndPaysForItsOwnStory) {
+    visit("Gazette");
+    press("Burst Its Dykes", "Read");
+    press("Mend the Dykes");
+    back();
+    backToPalace();
+    moveDeviceClock(3600);
+    passTime(95'000);
+    visit("Gazette");
+    press("Horses Stolen", "Read");
+    press("Send Riders");
+    look("gazette_next_issue");
+    EXPECT_EQ(roleMod().getResource("Golds"), 3040);
+    back();
+    back();
+    press("Next");
+    EXPECT_TRUE(sees("Past issue") && sees("The River Has Burst Its Dykes"));
 }
