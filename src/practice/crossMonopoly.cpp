@@ -274,7 +274,8 @@ const PracticeRule buy(20031, [](Court& court, const Value& fields) -> Value {
     putRecord(own.make("ShopRoleRecordList"), "ProductId", id);
     const Value award = goods["AwardList"][1];
     return {{"Coin", own.add("Coin", -cost)}, {"RoleShopRecord", id},
-        {"AwardList", court.give(Value::list({Value::list({award[1], award[2], award[3].integer() * count})}))}};
+        {"AwardList", court.give(Value::list({Value::list({award[1], award[2], award[3].integer() * count})}),
+                          fields["ActivityId"])}};
 });
 
 // The pass and the achievements are those of the other daily events, under this one's names.

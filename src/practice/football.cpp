@@ -109,7 +109,8 @@ const PracticeRule exchange(16807, [](Court& court, const Value& fields) {
     own(court).add("SoccerPoint", -price);
     withOwn(court, reply);
     own(court).make("SoccerBuyDict").add(goods["Id"].text(), 1);
-    reply["SoccerRoleInfo"].set("AwardList", court.give(goods["AwardList"]));
+    reply["SoccerRoleInfo"].set(
+        "AwardList", court.give(goods["AwardList"], court.block("CrossSoccerActivity")["ActivityId"]));
     reply.set("SoccerBuyDict", own(court)["SoccerBuyDict"]);
     return reply;
 });

@@ -69,6 +69,8 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     press("Buy");
     press("OK");
     EXPECT_EQ(sent(20622)["ShopId"], 1);
+    press("Herald's Tea", "Buy");
+    press("OK");
     look("tournament_shop");
     press("Senior");
     press("US$4.99");

@@ -359,6 +359,7 @@ TEST_F(MonopolyPageTest, EveryCellTellsWhatItHolds) {
 }
 
 TEST_F(MonopolyPageTest, ItsTabsPayOutAndLeaveNothingBehind) {
+    court().block("CrossMonopolyRole").set("Coin", 90);
     enterEvent();
     press("Figures");
     press("Pilgrim");
@@ -371,6 +372,8 @@ TEST_F(MonopolyPageTest, ItsTabsPayOutAndLeaveNothingBehind) {
     press("Buy");
     press("OK");
     EXPECT_TRUE(same(sent(20031), R"({"ActivityId":"board1","ProductId":1,"Count":1})"));
+    press("Loaded Die", "Buy");
+    press("OK");
     press("Achievements");
     press("My alliance's", "Claim All");
     back();
