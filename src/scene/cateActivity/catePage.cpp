@@ -135,14 +135,6 @@ void showPoster() {
     notice({.title = text("SPRING_FESTIVAL"), .text = text("POSTER", {{"{time}", timeLeft(end)}})});
 }
 
-void showRules() {
-    const Value times = dataMod().getEnvCfg("CateTime");
-    ReplaceTxt values;
-    for (const auto& [name, stage] : {std::pair("cooking", cooking), {"picking", picking}, {"closing", closing}})
-        values.emplace(name, Replacement{times[stage + 1].text().substr(0, 5)});    // without the seconds
-    gameUi().createRulesPopup(textsOf("CATE_DUMPLING_RULE"), values);
-}
-
 Page dumplingPage() {
     return {.title = text("ENTRANCE"),
         .tabs = {{text("KITCHEN"), showKitchen, {},
@@ -151,7 +143,7 @@ Page dumplingPage() {
             {common("RANKING"), showRanks, [](const Done& done) { cateActivityMod().getRanklistData(done); },
                 [] { return cateActivityMod().getCateRole()["AchieveStatus"] == 1; }}},
         .fetch = [](const Done& done) { cateActivityMod().getMainActivityData(done); },
-        .rules = showRules,
+        .rules = [] { gameUi().createRulesPopup(textsOf("CATE_DUMPLING_RULE")); },
         .isOver = [] { return !isThere(); }};
 }
 

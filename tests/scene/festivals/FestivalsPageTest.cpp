@@ -6,7 +6,6 @@
 #include "moveDeviceClock.h"
 #include "practice/marks.h"
 #include "scene/placeMap/Entrance.h"
-#include "ui/shown.h"
 
 namespace {
 class FestivalsPageTest : public WalkTest {
@@ -239,10 +238,6 @@ TEST_F(FestivalsPageTest, TheServerSwitchesTheSpringFestivalOn) {
 
 TEST_F(FestivalsPageTest, DumplingsAreCookedPickedUpAndRanked) {
     visit("Dumplings");
-    tap(*shownImages("glyph_rule").at(0));
-    EXPECT_TRUE(sees("Picking-up Phase: 00:02 - 23:59")) << "as this server has it";
-    look("dumplings_rules");
-    back();
     press("Emerald Dumpling", "Cook");
     EXPECT_EQ(lastToast(), "You don't have enough Emerald Meat Stuffing.");
     take("", "Free Stuffing");
