@@ -19,10 +19,11 @@
 
 namespace {
 using namespace achieveStatus;
-constexpr int powerRanking = 1, ministerRanking = 100, consortRanking = 101;
+constexpr int powerRanking = 1, allianceRanking = 19, ministerRanking = 100, consortRanking = 101;
 
 // Some rankings follow a score that the account keeps itself.
 Value scoreOf(const Court& court, const Value& ranking) {
+    if (ranking["ActivityType"] == allianceRanking && !court.account()["TbAlliance"]["Id"]) return 0;
     if (ranking["ActivityType"] == powerRanking) return court.block("TbIndicators")["Comprehensive"];
     return ranking["ScoreAt"] ? practicePaths::valueAt(court.account(), ranking["ScoreAt"].text()) : ranking["Score"];
 }

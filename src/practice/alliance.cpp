@@ -22,7 +22,10 @@ Value enter(const Court& court, const Value& alliance, int post) {
     for (const Value& asked : court.state("Alliances").items()) asked.remove("IsApplied");
     const Value hours =
         findRecord(court.tables()["ConfigEnvSet"], {{"EnvKey", "AllianceBattleMinJoinTime"}})["EnvValue"];
-    court.block("AllianceWar").set("OpenToPlayer", secToDate(Court::now() + hours.integer() * 3600));
+    // In its war he begins anew.
+    court.block("AllianceWar")
+        .merge({{"OpenToPlayer", secToDate(Court::now() + hours.integer() * 3600)}, {"OwnLosses", 0},
+            {"Battle", Value::table()}});
     const Value gift = court.state("AllianceGift")["BuildType"];    // one a day, in whichever alliance
     const Value member = {{"AuthLv", post}, {"TotalDonate", 0}, {"CanUseDonate", 0}, {"BuildType", gift.integer()}};
     court.account().merge({{"TbAlliance", alliance.copy()}, {"TbAllianceMember", member}});
@@ -94,8 +97,11 @@ const PracticeRule withdraw(13824, [](Court& court, const Value& fields) {
 
 const PracticeRule found(13803, [](Court& court, const Value& fields) {
     if (!court.pay(13803)) return Court::refusal("You don't have enough Gold.");
-    const Value reply =
-        enter(court, {{"Id", "own"}, {"Name", fields["AllianceName"]}, {"Lv", 1}, {"Exp", 0}, {"Money", 0}}, leader);
+    const int number = court.state("Alliances").size() + 1;
+    const Value alliance = picked(fields, {"RandomApply", "InnerMsg", "OuterMsg"});
+    alliance.merge({{"Id", "a" + std::to_string(number)}, {"AllianceNo", number}, {"Name", fields["AllianceName"]},
+        {"FlagId", 1}, {"Lv", 1}, {"Exp", 0}, {"Money", 0}});
+    const Value reply = enter(court, alliance, leader);
     othersOf(court).clear();
     fightsOf(court).clear();
     reply.set("GameGold", court.count(ITEMTYPE::GAME_GOLD, 0));
@@ -111,8 +117,14 @@ const PracticeRule setCode(13821, [](Court& court, const Value& fields) {
 
 Value callThemBack() { return Court::refusal("Recall your soldiers from the alliance war first."); }
 
+// It is listed as he leaves it, and finds him so if he returns.
 const PracticeRule leave(13814, [](Court& court, const Value& fields) {
-    return practiceAlliance::ownDispatch(court) ? callThemBack() : fixedReplies::booked(court, 13814, fields);
+    if (practiceAlliance::ownDispatch(court)) return callThemBack();
+    const Value others = othersOf(court), left = allianceOf(court).copy();
+    left.merge({{"MemberNum", others.size()}, {"LeaderName", findRecord(others, {{"AuthLv", leader}})["NickName"]}});
+    left.remove("MysteryRed");
+    putRecord(court.state("Alliances"), "Id", left);
+    return fixedReplies::booked(court, 13814, fields);
 });
 
 const PracticeRule disband(13816, [](Court& court, const Value& fields) {

@@ -1,9 +1,10 @@
-// The soldiers whom the player sends into the alliance war, and the cannon at the city.
+// The alliance war: the soldiers whom the player and others send, whom they meet, and the cannon at the city.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/alliance.h"
 #include "practice/clock.h"
 #include "practice/fixedReply.h"
+#include "practice/people.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -15,14 +16,71 @@ Value dispatchesOf(const Court& court) {
     return court.block("AllianceWar").make("Battle").make("AllianceBattleDispatch");
 }
 
+Value membersOf(const Court& court, const Value& alliance) {
+    return court.state("AllianceMembers")[alliance["Id"].text()];
+}
+
+// Others of his alliance send soldiers, too: a member for each of the first two waters.
+void manFleet(const Court& court, const Value& others) {
+    constexpr std::int64_t soldiers[] = {90000, 42000};
+    const Value fleet = dispatchesOf(court), own = court.block("TbRole")["RoleGuid"];
+    fleet.removeIf([&](const Value& row) {
+        return !isSameId(row["RoleGuid"], own) && !findById(others, "RoleGuid", row["RoleGuid"]);
+    });
+    for (const Value& member : others.items()) {
+        const int manned = fleet.size() - int(bool(ownDispatch(court)));
+        if (manned >= int(std::size(soldiers))) return;
+        if (!findById(fleet, "RoleGuid", member["RoleGuid"]))
+            fleet.push(
+                {{"RoleGuid", member["RoleGuid"]}, {"BattleshipType", manned + 1}, {"SoldierNum", soldiers[manned]}});
+    }
+}
+
+// {name, -, clothes, level, portrait, frame}
+Value columnsOf(const Court& court, const Value& player) {
+    const Value shown = picked(player, {"NickName", "SmallHeadId"});
+    shown.set("RoleLv", player["RoleLv"].integer(1));
+    practicePeople::introduce(court, shown);
+    return Value::list({shown["NickName"], 0, 1, shown["RoleLv"], shown["SmallHeadId"], 0});
+}
+
+// Who fights on which side depends on the alliance that the player belongs to by now.
+void gather(const Court& court) {
+    const Value war = court.block("AllianceWar"), alliance = court.block("TbAlliance"),
+                others = tableOr(membersOf(court, alliance)), named = Value::table(), roles = Value::record({});
+    const Value foes =
+        filter(court.state("Alliances"), [&](const Value& one) { return !isSameId(one["Id"], alliance["Id"]); });
+    const Value foesLeader = findRecord(membersOf(court, foes[1]), {{"AuthLv", practiceAlliance::leader}}),
+                foe = picked(foesLeader, {"RoleGuid", "NickName"});
+    foe.set("AllianceName", foes[1]["Name"]);
+    manFleet(court, others);
+    for (const Value& row : dispatchesOf(court).items())
+        if (const Value member = findById(others, "RoleGuid", row["RoleGuid"]))
+            named.push(picked(member, {"RoleGuid", "NickName", "SmallHeadId"}));
+    for (const Value& player : joined({Value::list({court.block("TbRole"), foesLeader}), others}).items())
+        roles.set(player["RoleGuid"], columnsOf(court, player));
+    war.merge({{"Named", named}, {"Foe", foe}, {"Roles", roles}});
+}
+
 // The siege goes on while the player is away, as only this reply tells how long it lasts.
 const PracticeRule enter(14601, [](Court& court, const Value& fields) {
     constexpr int hour = 3600;
     const Value war = court.block("AllianceWar");
     practiceClock::moveOn(war["Siege"], war["HoursToPass"].integer() * hour);
     war.set("HoursToPass", 0);
+    gather(court);
     const Value reply = fixedReplies::booked(court, 14601, fields);
     reply.set("AllianceBattleCheckJoinTime", dateToSec(war["OpenToPlayer"]) > Court::now());
+    return reply;
+});
+
+// The last battle. Whoever has come to the alliance since was not there.
+const PracticeRule tellBattle(14610, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 14610, fields), own = reply["AllianceDataList"];
+    const Value leading = court.block("AllianceWar")["Named"][1]["RoleGuid"];
+    if (court.block("AllianceWar")["OwnLosses"].integer() == 0)
+        own.removeIf([&](const Value& row) { return !isSameId(row["RoleGuid"], leading); });
+    if (!leading) reply["EnemyDataList"].clear();
     return reply;
 });
 

@@ -4,6 +4,7 @@
 #include "practice/paths.h"
 #include "practice/people.h"
 #include "tools/firstOf.h"
+#include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -17,7 +18,12 @@ std::map<std::string, PracticeEnd::Settle>& ends() {
     return byStanding;
 }
 
+Value ownAlliance(const Court& court) { return court.account()["TbAlliance"]["Name"]; }
+bool ranksAlliances(const Value& standing) { return standing["Side"] && standing["Rivals"][1]["AllianceName"]; }
+
+// Whoever belongs to no alliance adds to none.
 std::int64_t scoreIn(const Court& court, const Value& standing) {
+    if (ranksAlliances(standing) && !ownAlliance(court)) return 0;
     return practicePaths::valueAt(court.account(), standing["Score"].text()).integer() +
            standing["Side"]["Score"].integer();
 }
@@ -26,6 +32,13 @@ std::int64_t scoreOf(const Court& court, const Value& rival) {
     const Value score = firstOf({rival["Score"], rival[2]});
     return (score.kind() == Value::Kind::text ? practicePaths::valueAt(court.account(), score.text()) : score)
         .integer();
+}
+
+// The player may have joined one of them.
+Value rivalsIn(const Court& court, const Value& standing) {
+    const Value rivals = standing["Rivals"];
+    if (!ranksAlliances(standing)) return rivals;
+    return filter(rivals, [own = ownAlliance(court)](const Value& rival) { return rival["AllianceName"] != own; });
 }
 
 Value rowsOf(const Court& court, const Value& rivals) {
@@ -96,16 +109,16 @@ Value practiceStandings::among(const Court& court, const Value& rivals, std::int
                 own = picked(court.block("TbRole"), {"RoleGuid", "NickName", "SmallHeadId"});
     own.set("Score", score);
     if (rows[1]["ServerId"]) own.merge({{"ServerId", ownServer}, {"SrvId", ownServer}});
-    if (const Value alliance = court.account()["TbAlliance"]["Name"]) own.set("AllianceName", alliance);
+    if (const Value alliance = ownAlliance(court)) own.set("AllianceName", alliance);
     return placed(rows, own);
 }
 
 Value practiceStandings::tell(const Court& court, Key name) {
     const Value standing = court.state("Standings")[name];
     if (standing["Side"]) {
-        const Value rows = standing["Rivals"].copy(), side = standing["Side"].copy();
+        const Value rows = rivalsIn(court, standing).copy(), side = standing["Side"].copy();
         side.set("Score", scoreIn(court, standing));
-        if (rows[1]["AllianceName"]) side.set("AllianceName", court.account()["TbAlliance"]["Name"]);
+        if (ranksAlliances(standing)) side.set("AllianceName", ownAlliance(court));
         return placed(rows, side);
     }
     return among(court, rowsOf(court, standing["Rivals"]), scoreIn(court, standing));
@@ -131,7 +144,7 @@ void practiceStandings::update(const Court& court) {
     for (const auto& [name, standing] : court.state("Standings").fields()) {
         moveClock(court, standing, scoreIn(court, standing));
         hasAnyEnded |= settleIfEnded(court, name, standing);
-        const int place = placeAmong(court, standing["Rivals"], scoreIn(court, standing));
+        const int place = placeAmong(court, rivalsIn(court, standing), scoreIn(court, standing));
         for (const Value& path : standing["Ranks"].items()) tellAccount(court, path, place);
         if (const Value path = standing["Total"]) tellAccount(court, path, scoreIn(court, standing));
         if (const Value path = standing["Award"]) tellAccount(court, path, awardState(court, name));

@@ -52,6 +52,19 @@ TEST_F(PracticeScoresTest, WhoeverOvertakesARivalHasHisPlaceWhereverItIsTold) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(PracticeScoresTest, ARankingOfAlliancesHasOnlyThePresentOneOfThePlayerAndOnce) {
+    const auto placeIn = [](const Value& alliance) {
+        court().account().set("TbAlliance", alliance);
+        const Value ranking = practiceStandings::tell(court(), "ruinsAlliances");
+        std::string names;
+        for (const Value& row : ranking["RankList"].items()) names += row["AllianceName"].text() + ", ";
+        return names + ranking["Rank"].text();
+    };
+    EXPECT_EQ(placeIn({{"Name", "Cranes"}}), "Azure Dragon, Cranes, White Tiger, 2");
+    EXPECT_EQ(placeIn({{"Name", "Azure Dragon"}}), "Azure Dragon, White Tiger, 1") << "he has joined a rival";
+    EXPECT_EQ(placeIn(Value::table()), "Azure Dragon, White Tiger, 0");
+}
+
 TEST_F(PracticeScoresTest, PointsOfTheSeasonCountInBothOfItsRankings) {
     court().give(Value::parse("[[330, 0, 100], [331, 0, 500]]"));
     visit("Season");

@@ -96,10 +96,12 @@ std::vector<Action> waysToOpen(const Value& row) {
                    : ways < gold                    ? text("OFFICERS_OPEN")
                                                     : "",
         .cost = goldPrice(row["GoldCost"])}};
+    const bool isAffordable = allianceMod().getAlliance()["Money"].integer() >= row["MoneyCost"].integer();
+    const std::string obstacle = actions.front().refusal;
     if (ways == funds)
         actions.push_back({.label = text("USE_FUNDS"),
             .run = opening(funds),
-            .refusal = actions.front().refusal,
+            .refusal = obstacle.empty() && !isAffordable ? text("LOW_FUNDS") : obstacle,
             .question = text("ASK_FUNDS", {{"{num}", amount(row["MoneyCost"])}})});
     return actions;
 }

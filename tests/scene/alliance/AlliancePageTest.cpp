@@ -142,7 +142,7 @@ TEST_F(AlliancePageTest, ThePlayerLeavesAppliesFoundsAndJoins) {
     look("alliance_founding");
     type("Cranes");
     press("OK");
-    EXPECT_TRUE(sees("Cranes") && sees("Your post: Leader"));
+    EXPECT_TRUE(sees("Cranes") && sees("Your post: Leader") && sees("Number 3 Banner Lotus"));
     press("Set Code");
     type("246810");
     press("OK");
@@ -189,6 +189,15 @@ TEST_F(AlliancePageTest, AnApplicationIsAnsweredWhileThePlayerIsAway) {
     press("Hall");
     press("Alliance War", "Enter");
     EXPECT_EQ(lastToast(), "You can take part 24 hours after you joined your alliance.");
+
+    court().block("AllianceWar").set("OpenToPlayer", "2026-05-01 00:00:00");
+    press("Alliance War", "Enter");
+    EXPECT_TRUE(sees("Named for the final Wu the Bold"));
+    press("Battle");
+    EXPECT_TRUE(sees("Wu the Bold Azure Dragon") && sees("Iron Crane Golden Lotus")) << "the former one is the foe";
+    EXPECT_FALSE(sees("Practice")) << "he was not there yet";
+    press("Points");
+    EXPECT_TRUE(sees("Golden Lotus 1") && sees("Azure Dragon 2"));
     expectOwnsWhatTheServerSays();
 }
 
@@ -223,6 +232,8 @@ TEST_F(AlliancePageTest, TheFirstAllianceIsFoundedWhereThereIsNoList) {
     court().state("Day").set("Begun", "2026-04-30 00:00:00");
     press("Boss");
     EXPECT_TRUE(sees("The Rebel General Not opened yet")) << "no other member has opened a fight";
+    press("The Rebel General", "Use Funds");
+    EXPECT_EQ(lastToast(), "The funds are too low.");
 }
 
 TEST_F(AlliancePageTest, TheBossFallsAfterItsGuardsAndLeavesABox) {
