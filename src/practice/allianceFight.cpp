@@ -86,6 +86,7 @@ const PracticeRule tellBattle(14610, [](Court& court, const Value& fields) {
 
 const PracticeRule dispatch(14603, [](Court& court, const Value& fields) -> Value {
     if (ownDispatch(court)) return Court::refusal("Your soldiers are at sea already.");
+    if (const Value barred = fixedReplies::booked(court, 14603, fields); barred["Stat"].integer() != 0) return barred;
     const auto left = court.take(ITEMTYPE::SOLDIER, 0, fields["SoldierNum"].integer());
     if (!left) return Court::refusal("Not enough soldiers.");
     const Value row = picked(fields, {"BattleshipType", "SoldierNum"});
