@@ -151,8 +151,9 @@ const PracticeRule listApplications(13811, [](Court& court, const Value&) -> Val
 
 const PracticeDeed askToJoin("allianceApplication", 15, [](const Court& court) {
     if (!court.account()["TbAlliance"]["Id"]) return;
+    const bool admitsAll = allianceOf(court)["RandomApply"] == 1;
     if (const Value caller = practiceOthers::next(court.state("AllianceCallers")))
-        court.state("AllianceApplications").push(caller);
+        (admitsAll ? othersOf(court) : court.state("AllianceApplications")).push(caller);
 });
 
 // Those who were refused may ask again later.

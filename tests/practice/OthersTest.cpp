@@ -14,11 +14,23 @@ TEST_F(OthersTest, WhoeverWasAnsweredIsFollowedByOthers) {
     std::vector<std::pair<std::string, Value>> lists = {{"alliance", court().state("AllianceApplications")},
         {"country", court().state("AlliesApplicants")}, {"friends", court().state("Friends")["ApplyList"]},
         {"suitors", court().state("Suitors")[1]}};
+    court().block("TbAlliance").set("RandomApply", 0);
     for (const char* path : told) lists.emplace_back(path, practicePaths::valueAt(court().account(), path));
     enter();
     for (const auto& [name, list] : lists) list.clear();
     for (int quarter = 0; quarter < 4; quarter++) passTime(16 * 60'000);
     for (const auto& [name, list] : lists) EXPECT_GT(list.size(), 0) << name;
+}
+
+TEST_F(OthersTest, AnAllianceThatAdmitsAllLetsNobodyWait) {
+    const Value waiting = court().state("AllianceApplications"), members = court().state("AllianceMembers")["a1"];
+    const int before = members.size(), asked = waiting.size();
+    for (int hour = 0; hour < 3; hour++) {
+        moveDeviceClock(3600);
+        practiceOthers::act(court());
+    }
+    EXPECT_GT(members.size(), before);
+    EXPECT_EQ(waiting.size(), asked);
 }
 
 TEST_F(OthersTest, WhoeverLeavesTheProgramAloneForDaysFindsNoEndlessLists) {

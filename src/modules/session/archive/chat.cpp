@@ -2,6 +2,7 @@
 #include "configs/CfgManager.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
+#include "sdkManager/SdkManager.h"
 #include "value/lists.h"
 
 namespace {
@@ -23,14 +24,16 @@ std::int64_t ArchiveMod::getLocalTouchTime(const Value& channel) const {
     return name ? getForRole(name).integer() : 0;
 }
 
+// The practice server begins anew with the program, and then the same ids are those of other packets.
 void ArchiveMod::saveRedPacketRecord(const Value& guid, const Value& status) {
     if (!guid) return;
     const Value records = data.make("redPacketRecord").make(runtime().rid.text());
     if (records.size() >= cfgManager()["envset"]["CHAT"]["RED_PACKET_MAX_RECORD"].integer(50)) records.remove(1);
-    records.push({{"redRid", guid}, {"status", status}});
+    records.push({{"redRid", guid}, {"status", status}, {"Till", sdkManager().getTill()}});
     save();
 }
 
 Value ArchiveMod::getRedPacketStatus(const Value& guid) const {
-    return findRecord(getForRole("redPacketRecord"), {{"redRid", guid}})["status"];
+    const Value known = getForRole("redPacketRecord");
+    return findRecord(known, {{"redRid", guid}, {"Till", sdkManager().getTill()}})["status"];
 }

@@ -5,11 +5,21 @@
 #include "modules/session/archive/ArchiveMod.h"
 #include "net/NetProtocol.h"
 #include "runtime/Runtime.h"
+#include "runtime/Switches.h"
 #include "ui/NetPopup.h"
 
 namespace {
 const std::string folder = "scfg/";
 constexpr int fetchTables = 10003;
+constexpr const char* heldOrigin = "LocalTcTableOrigin";
+
+// Each server counts its versions for itself, and its tables have the names in the language of the request.
+Value origin() { return {{"sid", runtime().serverId}, {"lang", switches().LANGUAGE}}; }
+
+Value heldVersions() {
+    const bool isOurs = archiveMod().getLocalData()[heldOrigin].sameContent(origin());
+    return isOurs ? archiveMod().getLocalTcTableNameDict() : Value();
+}
 
 void tellEnd() { eventManager().dispatchEvent("get_server_tcdata_success"); }
 }
@@ -22,10 +32,13 @@ ServerCfgMod::ServerCfgMod()
 void ServerCfgMod::getServerTcData() {
     tables.begin();
     if (!files::makeFolder(Folder::documents, folder)) return tellEnd();
-    const Value held = archiveMod().getLocalTcTableNameDict();
-    auto answered = [this](const Value& reply) {
+    const Value held = heldVersions();
+    auto answered = [this, from = origin()](const Value& reply) {
         const Value versions = reply["TableVersion"];
-        if (reply["Stat"] == 0 && versions.isTable()) tables.take(versions, reply["ProfileDict"]);
+        if (reply["Stat"] == 0 && versions.isTable()) {
+            archiveMod().getLocalData().set(heldOrigin, from);    // saved with the versions
+            tables.take(versions, reply["ProfileDict"]);
+        }
         tellEnd();
     };
     auto lost = [session = runtime().loginCount] {

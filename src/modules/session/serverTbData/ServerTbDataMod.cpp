@@ -2,6 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "modules/session/archive/ArchiveMod.h"
+#include "runtime/Switches.h"
 
 namespace {
 const char* const notHeld = "0";    // the server sends the whole table
@@ -35,7 +36,7 @@ void ServerTbDataMod::updateServerTbData(
 
 std::string ServerTbDataMod::versionFor(const Value& name, const Value& templateId) const {
     const Value held = tables.versionOf(name);
-    const bool isOurs = PlayerId{held["rid"], held["sid"]} == PlayerId::now();
+    const bool isOurs = PlayerId{held["rid"], held["sid"]} == PlayerId::now() && held["lang"] == switches().LANGUAGE;
     return isOurs && (!templateId || isSameId(held["templateId"], templateId)) ? held["ver"].text() : notHeld;
 }
 
@@ -43,7 +44,7 @@ void ServerTbDataMod::take(const Value& reply, const PlayerId& player) {
     const Value versions = Value::table(), rows = Value::table();
     for (const auto& [name, table] : reply["CfgInfo"].fields()) {
         versions.set(name, {{"ver", table["Ver"].text(notHeld)}, {"templateId", reply["TemplateId"]},
-                               {"rid", player.role}, {"sid", player.server}});
+                               {"rid", player.role}, {"sid", player.server}, {"lang", switches().LANGUAGE}});
         rows.set(name, tableOr(table["CfgData"]));
     }
     if (rows.size() > 0) tables.take(versions, rows);

@@ -1,4 +1,4 @@
-// The tables of timed events: the server sends them, the device keeps them for each player and template.
+// The tables of timed events: the server sends them, the device keeps them for each player, template and language.
 #pragma once
 #include "modules/Module.h"
 #include "modules/session/serverCfg/SentTables.h"
@@ -20,7 +20,7 @@ private:
     std::string versionFor(const Value& name, const Value& templateId) const;
     void take(const Value& reply, const PlayerId& player);
 
-    SentTables tables;    // a version is {ver, templateId, rid, sid}
+    SentTables tables;    // a version is {ver, templateId, rid, sid, lang}
 };
 
 inline ServerTbDataMod& serverTbDataMod() { return module<ServerTbDataMod>(); }

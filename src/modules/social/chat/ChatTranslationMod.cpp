@@ -32,8 +32,9 @@ void ChatTranslationMod::chatTranslation(const Value& text, Reply done, const Va
 
 Value ChatTranslationMod::getSaveChatTranslation(const Value& messageId, const Value& translation) {
     const Value kept = archiveMod().getLocalData().make("chatTranslationData").make(roleMod().getRid().text());
-    if (!translation) return findRecord(kept, {{"msgId", messageId}})["value"];
-    putRecord(kept, "msgId", {{"msgId", messageId}, {"value", translation}});
+    const Value language = switches().LANGUAGE;
+    if (!translation) return findRecord(kept, {{"msgId", messageId}, {"lang", language}})["value"];
+    putRecord(kept, "msgId", {{"msgId", messageId}, {"value", translation}, {"lang", language}});
     if (kept.length() > mostKept) kept.remove(1);
     archiveMod().save();
     return translation;

@@ -140,6 +140,8 @@ TEST_F(ArchiveModTest, RedPacketsAreForgottenOldestFirst) {
     EXPECT_TRUE(archiveMod().getRedPacketStatus(1).isNone());
     EXPECT_EQ(archiveMod().getRedPacketStatus(2), 4);
     EXPECT_EQ(stored()["redPacketRecord"]["7"].size(), 50);
+    sdkManager().getTill = [] { return "the next start"; };
+    EXPECT_TRUE(archiveMod().getRedPacketStatus(2).isNone()) << "the practice server has filled another one";
     role = 8;
     login();
     EXPECT_TRUE(archiveMod().getRedPacketStatus(2).isNone());

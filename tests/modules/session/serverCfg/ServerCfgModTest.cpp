@@ -8,6 +8,8 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/session/serverCfg/reshape.h"
 #include "modules/session/serverCfg/tableFiles.h"
+#include "runtime/Runtime.h"
+#include "runtime/Switches.h"
 
 namespace {
 class ServerCfgModTest : public ClientTest {
@@ -35,6 +37,19 @@ TEST_F(ServerCfgModTest, OnlyChangedTablesTravel) {
     EXPECT_EQ(dataMod().getTcData("TcGame")[1]["Name"], name);
     EXPECT_EQ(fetch({{"Stat", 1}}), R"({"TcGame":"v1"})");
     EXPECT_FALSE(dataMod().getTcData("TcGame")) << "without the server's versions its copies do not count";
+}
+
+TEST_F(ServerCfgModTest, AnotherServerOrLanguageBringsItsOwnTables) {
+    const auto named = [](const char* name) {
+        return Value{{"Stat", 0}, {"TableVersion", {{"TcGame", 1}}},
+            {"ProfileDict", {{"TcGame", Value::list({{{"Name", name}}})}}}};
+    };
+    fetch(named("Ink"));
+    runtime().serverId = 2;
+    EXPECT_EQ(fetch(named("Brush")), "{}");
+    switches().LANGUAGE = "es-es";
+    EXPECT_EQ(fetch(named("Pincel")), "{}");
+    EXPECT_EQ(fetch({{"Stat", 1}}), R"({"TcGame":1})");
 }
 
 TEST_F(ServerCfgModTest, TheLoginGoesOnHoweverTheFetchEnds) {

@@ -3,6 +3,7 @@
 #include "ClientTest.h"
 #include "configs/CfgManager.h"
 #include "engine/files.h"
+#include "runtime/Switches.h"
 #include "sdkManager/SdkManager.h"
 
 namespace {
@@ -39,13 +40,15 @@ TEST_F(ServerTbDataModTest, ATableIsKeptForItsPlayerAndTemplate) {
     EXPECT_EQ(price(), 20) << "not what was read before";
     login();
     EXPECT_EQ(price(), 20) << "from its file";
+    switches().LANGUAGE = "es-es";
+    EXPECT_EQ(enter(2, tables(20, "v1", 2)), R"({"TbShop":"0"})") << "its texts are to be in this language";
     for (const auto& [player, server] : {std::pair(8, 1), {7, 2}}) {
         role = player;
         sdkManager().getServerId = [server = server] { return server; };
         login();
         EXPECT_EQ(enter(2, unchanged), R"({"TbShop":"0"})") << "a role's id counts on its own server";
     }
-    EXPECT_EQ(opened, 6);
+    EXPECT_EQ(opened, 7);
 }
 
 TEST_F(ServerTbDataModTest, ARefusalOpensNothing) {

@@ -7,6 +7,7 @@
 #include "modules/social/chat/ChatTranslationMod.h"
 #include "modules/social/chat/ChatWorshipMod.h"
 #include "modules/social/chat/EmoticonMod.h"
+#include "runtime/Switches.h"
 #include "value/lists.h"
 
 using ChatServicesTest = ChatFixture;
@@ -138,6 +139,9 @@ TEST_F(ChatServicesTest, TheLastFiftyTranslationsAreKept) {
     translator.getSaveChatTranslation(1, "new");
     EXPECT_FALSE(translator.getSaveChatTranslation(99));
     EXPECT_EQ(translator.getSaveChatTranslation(1), "new");
+    switches().LANGUAGE = "es-es";
+    EXPECT_FALSE(translator.getSaveChatTranslation(1)) << "it was made for readers of English";
+    switches().LANGUAGE = "en";
     translator.getSaveChatTranslation(51, "last");
     enter();
     EXPECT_FALSE(translator.getSaveChatTranslation(1));

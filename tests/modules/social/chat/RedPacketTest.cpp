@@ -148,7 +148,7 @@ TEST_F(RedPacketTest, UnlimitedPacketsWaitInOrderUntilTheyExpire) {
 
 TEST_F(RedPacketTest, ACriticalNoticeIsWordedOnlyIfItIsSound) {
     setTable("TcRedCritText", R"([{"Id":1,"Text":"{name} won {item}"}])");
-    const std::string notice = UnlimitedPacketMod::setCritMsg(Value::list({203, 0, 588}), 4, "{item}");
+    const std::string notice = UnlimitedPacketMod::setCritMsg(Value::list({203, 0, 588}), 99, "{item}");
     EXPECT_EQ(UnlimitedPacketMod::showCritMsg(1, notice), "{item} won 【Gold】*588");
     const char* plain = "Fortune smiled on me in a red packet!";
     EXPECT_EQ(UnlimitedPacketMod::showCritMsg(2, notice), plain);
