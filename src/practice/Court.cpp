@@ -95,6 +95,8 @@ Value Court::give(const Value& awards, const Value& activityId) const {
         if (award["ItemType"] == ITEMTYPE::MINISTER) practiceMinisters::admit(*this, award["Extra"]);
         else if (award["ItemType"] == ITEMTYPE::CONCUBINE) practiceConsorts::admit(*this, award["Extra"]);
         else add(award["ItemType"], award["ItemId"], award["Count"].integer(), activityId);
+        if (const Value item = recordOf(award["ItemType"], award["ItemId"], activityId))
+            item.merge(picked(award, {"IsTimeLimit", "ExpireTime"}));
         given.push(award);
     }
     return given;
@@ -123,6 +125,10 @@ std::int64_t Court::add(
     if (itemType == ITEMTYPE::SEASON_SCORE) {
         block("SeasonRole").add("GroupScore", amount);
         return block("SeasonRole").add("SeasonScore", amount).integer();
+    }
+    if (itemType == ITEMTYPE::TITLE) {
+        if (!containsId(block("TitleList"), itemId)) block("TitleList").push(itemId);
+        return 1;
     }
     Value item = recordOf(itemType, itemId, activityId);
     if (!item) {

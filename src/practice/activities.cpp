@@ -133,7 +133,10 @@ const PracticeRule claimRankAward(11802, [](Court& court, const Value& fields) -
     ranking.set("AchieveStatus", claimed);
     if (const Value naval = court.block("BattleshipActivity"); isSameId(naval["ActivityId"], ranking["ActivityId"]))
         naval.set("RankRedDot", Value::list({1, false}));
-    return {{"Award", court.give(record["AwardList"][range])}, {"Rank", record["Rank"]}};
+    const Value title = findRecord(
+        court.tables()["TcTitle"], {{"ActivityClass", ACTIVITY_CLASS::RANK}, {"ActivityType", record["ActivityType"]}});
+    return {{"Award", court.give(record["AwardList"][range])}, {"Rank", record["Rank"]},
+        {"NewTitleId", practiceStandings::titleOfFirst(court, record["Rank"], title["TitleId"])}};
 });
 
 const PracticeRule claimStep(11803, [](Court& court, const Value& fields) -> Value {

@@ -2,6 +2,7 @@
 // rest of its last day.
 #include "enum/ACTIVITY_TYPE.h"
 #include "enum/FINAL_AWARD_STATUS.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/activities/common/FinalAwardMod.h"
 #include "modules/timed/rankAward.h"
 #include "practice/PracticeRule.h"
@@ -88,13 +89,9 @@ const PracticeRule giveGarment(13553, [](Court& court, const Value& fields) {
     const Value own = court.block(championship->own);
     if (own[championship->garment] == 1) return Court::refusal("You have chosen your garment already.");
     own.set(championship->garment, 1);
-    const Value given = court.give(garment)[1], id = given["ItemId"];
-    const Value row = findById(court.tables()["TcItemClothes"], "ItemId", id);
-    const Value validity = {
-        {"IsTimeLimit", 1}, {"ExpireTime", secToDate(Court::now() + row["FinalExpireTime"].integer())}};
-    findRecord(court.block("TbItem"), {{"ItemType", given["ItemType"]}, {"ItemId", id}}).merge(validity);
-    given.merge(validity);
-    return given;
+    const Value row = findById(court.tables()["TcItemClothes"], "ItemId", fields["ItemId"]);
+    return court.give(Value::list({{{"ItemType", ITEMTYPE::CLOTHES}, {"ItemId", row["ItemId"]}, {"Count", 1},
+        {"IsTimeLimit", 1}, {"ExpireTime", secToDate(Court::now() + row["FinalExpireTime"].integer())}}}))[1];
 });
 
 // {Worships, Likes, HasWorshipped, HasLiked}

@@ -5,6 +5,7 @@
 #include "practice/consorts.h"
 #include "practice/fixedReply.h"
 #include "practice/practicePass.h"
+#include "practice/standings.h"
 
 using namespace jewellery;
 
@@ -68,6 +69,17 @@ public:
         if (!row || !court.take(pills[1], pills[2], pills[3].integer())) return Court::refusal("You lack the pills.");
         return {{"AwardList", Value::list({intimacy(row["IntimateList"][1][3].integer())})},
             {"RoleRecord", {{"ActiveValue", role.add("ActiveValue", row["AddScore"])}}}};
+    }
+
+    // The page of the best single games also shows a title.
+    Value claimRankAward(const Value& fields) {
+        constexpr int jewelOfTheCourt = 26;
+        const Value reply = fixedReplies::booked(court, edition.action(Action::rankAward), fields);
+        if (reply["Stat"].integer() != 0 || fields["RankType"] != bestScore) return reply;
+        const Value place =
+            practiceStandings::tell(court, edition.isCross ? "bestCrossJewellery" : "bestJewellery")["Rank"];
+        reply.set("NewTitleId", practiceStandings::titleOfFirst(court, place, jewelOfTheCourt));
+        return reply;
     }
 
     void store() const {
@@ -138,10 +150,11 @@ template <const Edition& edition, Action action, Value (Workbench::*answer)(cons
             }};
 }
 
-template <const Edition& edition> std::array<PracticeRule, 4> rulesOf() {
+template <const Edition& edition> std::array<PracticeRule, 5> rulesOf() {
     return {ruleOf<edition, Action::batch, &Workbench::check>(), ruleOf<edition, Action::newGame, &Workbench::deal>(),
         ruleOf<edition, Action::cheat, &Workbench::cheat>(),
-        ruleOf<edition, Action::stageAward, &Workbench::claimStage>()};
+        ruleOf<edition, Action::stageAward, &Workbench::claimStage>(),
+        ruleOf<edition, Action::rankAward, &Workbench::claimRankAward>()};
 }
 
 const auto own = rulesOf<ofOwnServer>(), cross = rulesOf<acrossServers>();

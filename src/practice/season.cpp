@@ -1,4 +1,6 @@
 // The season's awards. Each event has its own claims; a ranking stands as far as its score, all others equally far.
+#include "enum/ACTIVITY_TYPE.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/timed/passCard.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
@@ -83,12 +85,20 @@ const PracticeRule claimDan(19704, [](Court& court, const Value& fields) -> Valu
     return {{"AwardList", court.give(promised)}, {"UpgradeAwardStatus", role["UpgradeAwardStatus"].copy()}};
 });
 
-// Whoever has done well in his group also rises.
+// Whoever has done well in his group also rises, and the best of all earns a title.
 const PracticeRule claimPlace(19703, [](Court& court, const Value& fields) {
-    constexpr int ofGroup = 2;
+    constexpr int ofSeason = 1;
     const Value reply = fixedReplies::booked(court, 19703, fields), role = court.block("SeasonRole"),
                 stage = court.written(19771)["StageAwardCfg"];
-    if (reply["Stat"].integer() != 0 || fields["RankType"] != ofGroup) return reply;
+    if (reply["Stat"].integer() != 0) return reply;
+    if (fields["RankType"] == ofSeason) {
+        const Value title = findRecord(court.tables()["TcTitle"], {{"ActivityType", ACTIVITY_TYPE::SEASON_ACTIVITY}});
+        if (const Value earned = practiceStandings::titleOfFirst(court, role["SeasonRank"], title["TitleId"])) {
+            const Value award = Value::list({ITEMTYPE::TITLE, earned, 1});
+            reply.set("AwardList", joined({reply["AwardList"], Value::list({award})}));
+        }
+        return reply;
+    }
     const int range = practiceStandings::rangeOf(stage["RangeList"], role["GroupRank"]);
     const std::int64_t risen = role["Dan"].integer() + stage["UpgradeList"][range].integer();
     role.set("Dan", std::min<std::int64_t>(risen, court.tables()["TcCrossSeasonDan"].length()));

@@ -1,5 +1,6 @@
 #include "practice/standings.h"
 
+#include "enum/ITEMTYPE.h"
 #include "practice/clock.h"
 #include "practice/paths.h"
 #include "practice/people.h"
@@ -137,6 +138,12 @@ int practiceStandings::rangeOf(const Value& ranges, const Value& place) {
         if (place.integer() > 0 && place.integer() <= last.integer()) return number;
     }
     return 0;
+}
+
+Value practiceStandings::titleOfFirst(const Court& court, const Value& place, const Value& titleId) {
+    if (place != 1 || !titleId) return {};
+    court.give(Value::list({Value::list({ITEMTYPE::TITLE, titleId, 1})}));
+    return titleId;
 }
 
 void practiceStandings::update(const Court& court) {

@@ -25,7 +25,9 @@ Value among(const Court& court, const Value& rivals, std::int64_t score);
 Value tell(const Court& court, Key standing);
 int awardState(const Court& court, Key standing);    // 0 before the event's end, 1 while it waits, 2 once it is claimed
 int rangeOf(const Value& ranges, const Value& place);    // which {from, to} has it, from 1; 0 if none does
-void update(const Court& court);                         // what the account tells of them, and the clocks
+// Who leads a ranking earns its title besides the prize. The title that he is given now; none for every other place.
+Value titleOfFirst(const Court& court, const Value& place, const Value& titleId);
+void update(const Court& court);    // what the account tells of them, and the clocks
 }
 
 // What the server settles by itself once the event of a standing has ended, such as a voyage that is still under way.

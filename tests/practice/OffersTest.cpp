@@ -24,7 +24,10 @@ protected:
         seedRandom(1);
         interceptRequests([this](const auto& server, int action, const Value& fields, const Reply& answer) {
             server(action, fields, [=, this](const Value& reply) {
-                if (reply["Stat"] != 0) refusals += std::to_string(action) + " " + reply["Info"].text() + " ";
+                // The bag cannot know that an edict would find nothing to settle, and so it stays there.
+                const bool isIdleEdict = action == 11102 && fields["ItemType"] == 3 && fields["ItemId"] == 142;
+                if (reply["Stat"] != 0 && !isIdleEdict)
+                    refusals += std::to_string(action) + " " + reply["Info"].text() + " ";
                 wasAsked = wasAsked || !NetProtocol::isBackground(action, {});    // a sync answers no tap
                 answer(reply);
             });

@@ -1,6 +1,7 @@
 // Once an event is over, each place in its rankings is paid what its page shows for it.
 #include "EveryPage.h"
 #include "Holdings.h"
+#include "modules/player/role/RoleMod.h"
 #include "practice/clock.h"
 #include "practice/paths.h"
 #include "practice/standings.h"
@@ -10,6 +11,7 @@
 #include "topLayer.h"
 #include "ui/widgets/NewTabPanel.h"
 #include "ui/widgets/myWidget.h"
+#include "value/lists.h"
 
 #include <set>
 
@@ -51,6 +53,16 @@ protected:
         return (ofMembers[range].size() > 0 && page.key != "cross_siege" ? ofMembers : record["AwardList"])[range];
     }
 
+    // The page shows it beside the first place.
+    void expectTitle(const RankAwardPage& page) {
+        const auto& titleOf = rankAwardKey(page.key).title;
+        const Value title = titleOf && page.record["Rank"] == 1 ? titleOf(page) : Value();
+        if (!title) return;
+        EXPECT_TRUE(containsId(court().block("TitleList"), title["TitleId"])) << title.json();
+        EXPECT_TRUE(roleMod().checkTitle(title["TitleId"]));
+        titles++;
+    }
+
     void claimHere() {
         for (const auto& page : onTop<AwardPage>()) {
             if (!page->canClaim()) continue;
@@ -59,6 +71,7 @@ protected:
             const Holdings before = Holdings::of(court());
             press(page::common("CLAIM"));
             EXPECT_EQ(Holdings::of(court()) - before, Holdings::ofAwards(promised));
+            expectTitle(page->shown());
             claims++;
         }
     }
@@ -88,7 +101,7 @@ protected:
     }
 
     std::set<std::string> followed;
-    int claims = 0;
+    int claims = 0, titles = 0;
 };
 }
 
@@ -98,6 +111,7 @@ TEST_P(RankPrizesTest, ArePaidAsShown) {
     for (const Way& way : waysToPages())
         if (way.open()) onEachTab(way.name, [this](const std::string& place) { claimBehind(place); });
     EXPECT_GT(claims, 30);
+    EXPECT_EQ(titles > 0, GetParam() == Standing::first);
 }
 
 INSTANTIATE_TEST_SUITE_P(Places, RankPrizesTest, testing::Values(Standing::first, Standing::between, Standing::last));

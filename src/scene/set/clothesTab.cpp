@@ -107,6 +107,8 @@ Row outfitRow(const Value& outfit) {
     const auto wear = [id](const Done& done) { headMod().updateHead(id, done); };
     Row row{.icon = Icon::picture(faceOfRuler(id).bust()), .title = outfit["Name"].text(), .isMarked = isWorn};
     if (outfit["AlreadyGet"]) {
+        if (const Value item = itemMod().getItemInfo(ITEMTYPE::CLOTHES, id); item["IsTimeLimit"].integer() != 0)
+            row.note = timeLeft(item["ExpireTime"]);
         if (clothesMod().isUnlockNewClothesScene() && clothesMod().isChangeColorClothes(id))
             row.actions.push_back({text("DYE"), [outfit] { openDyeing(outfit); }, Action::plain});
         row.actions.push_back({.label = text(isWorn ? "WORN" : "WEAR"), .run = wear, .isEnabled = !isWorn});

@@ -54,6 +54,19 @@ TEST_F(BagPageTest, GoodsOfTheHuntingShopDoWhatTheyPromise) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(BagPageTest, OneCouncilEdictSettlesAllAndTheOthersAreKept) {
+    court().give(Value::parse("[[3, 142, 3]]"));
+    visit("Bag");
+    for (const char* toast : {"", "The council has no affair under way."}) {
+        press("Council Edict", "Use");
+        press("+");
+        press("OK");
+        EXPECT_EQ(lastToast(), toast);
+        EXPECT_EQ(court().count(3, 142), 2);
+    }
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(BagPageTest, APackageTellsWhatItLetsThePlayerChoose) {
     visit("Bag");
     itemUi().showDescription(9030, 1);
@@ -125,6 +138,8 @@ TEST_F(BagPageTest, AGiftOfAnotherPlayerIsClaimedOnceAndOneIsSentToAStranger) {
 }
 
 TEST_F(BagPageTest, TornLettersMakeAnAppointmentAndTheRestIsResolved) {
+    court().give(Value::parse("[[9021, 145, 1]]"));
+    const std::int64_t letters = court().count(9021, 1);
     visit("Bag");
     press("Compose");
     press("It takes 3 of them.", "Make");
@@ -136,6 +151,10 @@ TEST_F(BagPageTest, TornLettersMakeAnAppointmentAndTheRestIsResolved) {
     press("OK");
     press("OK");
     EXPECT_FALSE(sees("Torn Letter"));
+    press("Duke's Seal", "Resolve");
+    press("OK");
+    press("OK");
+    EXPECT_EQ(court().count(9021, 1), letters + 1 + 20);
     expectOwnsWhatTheServerSays();
 }
 

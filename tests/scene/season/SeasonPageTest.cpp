@@ -233,4 +233,12 @@ TEST_F(SeasonPageTest, ItEndsWithItsEventsAndThenPaysForThePlacesTheDanAndTheBes
     press("Crane Robe", "Choose");
     EXPECT_EQ(lastToast(), "You have made your choice.");
     expectOwnsWhatTheServerSays();
+
+    enter();
+    visit("Settings");
+    EXPECT_TRUE(sees("Light of the Season Wear")) << "the title of the first";
+    press("Clothes");
+    press("Crane Robe", "Wear");
+    look("season_robe");
+    EXPECT_TRUE(sees("29d"));
 }

@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "enum/ITEMTYPE.h"
+#include "enum/SHOW_CLASS_TYPE.h"
 #include "interceptRequests.h"
 #include "modules/family/clothes/ClothesMod.h"
 #include "modules/player/role/RoleMod.h"
@@ -12,6 +13,7 @@
 #include "sdkManager/SdkManager.h"
 #include "tools/time.h"
 #include "ui/shown.h"
+#include "value/lists.h"
 
 using SettingsPageTest = WalkTest;
 
@@ -200,6 +202,28 @@ TEST_F(SettingsPageTest, BackgroundsAndBubblesAreWorn) {
     EXPECT_EQ(roleMod().getRoleInfo("BackgroundId"), 2);
     EXPECT_EQ(roleMod().getRoleInfo("BubbleId"), 1);
     expectOwnsWhatTheServerSays();
+}
+
+// A look that is not in its list could be won, but never worn.
+TEST_F(SettingsPageTest, EachLookThatCanBeWonIsListedAmongThoseThatAreWorn) {
+    struct Looks {
+        const char *table, *id;
+        int showClass;
+    };
+    using namespace SHOW_CLASS_TYPE;
+    for (const Value& title : court().tables()["TcTitle"].items())
+        court().give(Value::list({Value::list({ITEMTYPE::TITLE, title["TitleId"], 1})}));
+    enter();
+    for (const auto& [table, id, showClass] :
+        {Looks{"TcItemClothes", "ItemId", CLOTHES}, {"TcItemHead", "ItemId", HEAD},
+            {"TcItemHeadFrame", "ItemId", HEAD_FRAME}, {"TcItemBubble", "BubbleId", BUBBLE},
+            {"TcItemEmoticons", "ItemId", EMOJI}, {"TcCostume", "CostumeId", SKIN}}) {
+        const Value listed = roleMod().getCanSeeByClassCfg(showClass)["AllCanSee"];
+        for (const Value& look : court().tables()[table].items())
+            EXPECT_TRUE(containsId(listed, look[id])) << look.json();
+    }
+    visit("Settings");
+    for (const Value& title : court().tables()["TcTitle"].items()) EXPECT_TRUE(sees(title["Name"].text()));
 }
 
 TEST_F(SettingsPageTest, ThePalaceTakesTheLookThatThePlayerHasReachedAndChosen) {

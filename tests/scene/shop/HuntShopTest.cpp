@@ -26,7 +26,7 @@ TEST_F(HuntShopTest, PointsBuyGoodsAtRisingPrices) {
 
     tapText("1200");
     EXPECT_TRUE(isShown("/2") && isShown("2,520"));
-    drag({1020, 385}, {830, 385});
+    drag({1020, 429}, {830, 429});
     tapText("Exchange");
     passTime(3000);
     EXPECT_EQ(itemMod().getItemNum(9021, 143), 1);

@@ -5,6 +5,7 @@
 #include "enum/SHOW_CLASS_TYPE.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/activities/season/seasonTables.h"
+#include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "tools/lists.h"
@@ -40,6 +41,7 @@ void SeasonClothesMod::getSeasonChooseClothes(const Value& clothesId, Reply done
         if (const Value choice = reply["ChooseData"]; choice.size() > 0) updateSeasonClothesChooseData(choice);
         seasonMod().setSeasonRedData("ChooseClothesRed", false);
         role().set("IsGetClothes", 1);
+        itemMod().receive(reply["AwardList"]);
         done(reply);
     });
 }

@@ -93,6 +93,9 @@ TEST_F(CoupletScreensTest, ARoundIsPlayedFromTheMainScreen) {
     EXPECT_EQ(timesShown("Time Used: 00:00:20"), 1) << "of the first";
     tapText("Begin");
     EXPECT_EQ(toasts().back(), "You have already completed this round.");
+    constexpr int starOfLetters = 18;
+    enter();
+    EXPECT_TRUE(roleMod().checkTitle(starOfLetters)) << "also after the next login";
 }
 
 TEST_F(CoupletScreensTest, ATileThatIsOnItsWayIsPlacedOnce) {
