@@ -195,6 +195,13 @@ const PracticeRule listDefenders(20529, [](Court& court, const Value& fields) {
     return reply;
 });
 
+// Those of a battle are told by its id. Raids have none.
+const PracticeRule tellReports(20513, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 20513, fields), battle = fields["BattleId"];
+    if (battle) reply.set("ReportList", filtered(reply["ReportList"], {{"BattleId", battle}}));
+    return reply;
+});
+
 // The stronger he is, the more it counts.
 const PracticeRule attackDefender(20530, [](Court& court, const Value& fields) -> Value {
     constexpr int powerForPoint = 130;

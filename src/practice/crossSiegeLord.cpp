@@ -389,8 +389,10 @@ Value sell(Court& court, int action, const Value& fields, const char* currency, 
 }
 
 const PracticeRule buy(20231, [](Court& court, const Value& fields) {
-    const std::int64_t price = court.written(20230)["ShopList"][1]["CostNum"].integer();
-    const Value reply = sell(court, 20231, fields, "Coin", price * fields["BuyCount"].integer());
+    const Value goods = findRecord(court.written(20230)["ShopList"], {{"ShopId", fields["ShopId"]}});
+    if (!goods) return Court::refusal("This is no longer there.");
+    fields.set("ItemId", goods["AwardList"][1][2]);
+    const Value reply = sell(court, 20231, fields, "Coin", goods["CostNum"].integer() * fields["BuyCount"].integer());
     reply.set("Remain", ownOf(court)["Coin"]);
     return reply;
 });

@@ -21,14 +21,16 @@ Value strongest(const Court& court, const Event& event) {
     return top;
 }
 
-void noteTalents(const Court& court, const Event& event) {
-    const Value own = court.block(event.ownRecord), top = strongest(court, event);
+Value noteTalents(const Court& court, const Event& event) {
+    const Value own = court.block(event.ownRecord), top = strongest(court, event), noted = Value::record({});
     for (const auto& [team, prefix] : event.talents) {
         const Value ids = Value::table();
         for (const Value& place : own[team].items()) ids.push(top[place]["MinisterId"]);
         for (const auto& [name, multipliers] : practiceMinisters::starTalents(ids, event.activityType).fields())
-            own.set(prefix + name.text(), multipliers);
+            noted.set(prefix + name.text(), multipliers);
     }
+    own.merge(noted);
+    return noted;
 }
 
 Value claimRows(const Value& own, const Pass& pass, const Value& stageId) {
@@ -88,6 +90,7 @@ Value deploy(Court& court, const Event& event, const Value& fields) {
     int at = 0;
     for (const char* team : event.teams) teams.set(team, proposal[++at]);
     court.block(event.ownRecord).merge(teams);
+    teams.merge(noteTalents(court, event));
     return teams;
 }
 }

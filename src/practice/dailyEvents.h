@@ -30,8 +30,8 @@ Value claimRows(const Value& own, const Pass& pass, const Value& stageId);
 // Notes the step of this goal as claimed, or all that the player has reached, and tells their awards.
 Value reachedSteps(const Value& row, const Value& progress, const Value& claimed, const Value& index);
 
-Value strongest(const Court& court, const Event& event);     // as `MinisterData`
-void noteTalents(const Court& court, const Event& event);    // of the teams, in the player's record
+Value strongest(const Court& court, const Event& event);      // as `MinisterData`
+Value noteTalents(const Court& court, const Event& event);    // of the teams, in the player's record; tells them
 
 Value claimPass(Court& court, const Event& event, const Value& fields);    // the row that is named, or all
 Value tellProgress(Court& court, const Event& event);

@@ -5,6 +5,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
 #include "practice/others.h"
+#include "practice/phrased.h"
 #include "practice/records.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -187,14 +188,31 @@ const PracticeRule visitAll(15245, [](Court& court, const Value& fields) -> Valu
     return {{"FriendIntimacyDict", intimacies}, {"ItemLeft", reply["ItemLeft"]}};
 });
 
+// Whoever is given something returns a peony, once a day. It comes by mail, as all that is given while somebody plays.
+void returnGift(const Court& court, const Value& friendId) {
+    constexpr int special = 1206, momentToThink = 4000, peony = 1;
+    const Value state = stateOf(court), thankful = state["ThankedToday"],
+                name = state["RoleInfoDict"][friendId][nickName];
+    if (containsId(thankful, friendId)) return;
+    thankful.push(friendId);
+    court.block("Mails").insert(1,
+        {{"MailId", "gift" + state.add("GiftsReturned", 1).text()}, {"Title", "A Gift from a Friend"},
+            {"Content", phrased("{name} thanks you for your gift, and returns it with a flower.", {{"{name}", name}})},
+            {"CreateTime", secToDate(Court::now())}, {"IsRead", 0}, {"IsAttachmentOpened", 0},
+            {"Attachment", Value::list({Value::list({ITEMTYPE::FRIENDLY_SHOP_GIFT, peony, 1})})}});
+    court.account().set("MailDot", 1);
+    court.push(special, {{"NickName", name}, {"CfgId", peony}, {"Count", 1}}, momentToThink);
+}
+
 const PracticeRule give(15248, [](Court& court, const Value& fields) {
     const Value reply = present(court, fields["FriendId"], ITEMTYPE::FRIENDLY_SHOP_GIFT, "TcItemFriendGift",
         fields["CfgId"], fields["Count"].within(1, 9999));
-    if (!reply["Stat"])
-        stateOf(court)
-            .make("GiftsSent")
-            .push({{"VisitId", "gift"}, {"FriendId", fields["FriendId"]}, {"IsFriendGift", 1},
-                {"RoleGuid", court.block("TbRole")["RoleGuid"]}, {"VisitTime", secToDate(Court::now())}});
+    if (reply["Stat"]) return reply;
+    stateOf(court)
+        .make("GiftsSent")
+        .push({{"VisitId", "gift"}, {"FriendId", fields["FriendId"]}, {"IsFriendGift", 1},
+            {"RoleGuid", court.block("TbRole")["RoleGuid"]}, {"VisitTime", secToDate(Court::now())}});
+    returnGift(court, fields["FriendId"]);
     return reply;
 });
 

@@ -4,6 +4,8 @@
 #include "practice/Till.h"
 #include "practice/fixedReply.h"
 #include "practice/odds.h"
+#include "practice/others.h"
+#include "practice/records.h"
 #include "practice/vitality.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
@@ -178,6 +180,34 @@ const PracticeRule claimHelp(19314, [](Court& court, const Value& fields) {
     const Value reply = told(court, affair);
     reply.merge({{"DefeatAward", defeat(court, affair)}, {"CaptureData", capture(court, affair)}});
     return reply;
+});
+
+// While none of the player's ministers is held, a rival takes the next one.
+const PracticeDeed raid("islandRaid", 40, [](const Court& court) {
+    constexpr int lost = 19309, byPlayer = 1, logged = 20;
+    const Value event = court.account()["CrossIslandActivity"], captives = court.account()["IslandCaptives"];
+    if (dateToSec(event["EndTime"]) <= Court::now() || captives.size() > 0) return;
+    const std::int64_t number = court.state("IslandRaids").add("Count", 1).integer();
+    const Value ministers = court.block("TbMinister"), minister = ministers[number % ministers.size() + 1],
+                raiders = court.state("IslandRaiders"), guid = "raid" + std::to_string(number),
+                log = court.block("IslandDefences");
+    captives.push({{"MinisterId", minister["Id"]}, {"CaptureGuid", guid}, {"CaptureStatus", 0},
+        {"FightPower", minister["FightPower"]}, {"CaptureTime", secToDate(Court::now())}});
+    practiceRecords::note(log,
+        {{"LogId", log[1]["LogId"].integer() + 1}, {"NickName", raiders[number % raiders.size() + 1]},
+            {"AtkType", byPlayer}, {"IsKill", 1}, {"MinisterId", minister["Id"]}},
+        logged);
+    own(court).set("HasRedReport", 1);
+    court.push(lost, {{"MinisterId", minister["Id"]}, {"CaptureGuid", guid}});
+});
+
+// It goes on behind the line that is named.
+const PracticeRule tellDefences(19341, [](Court& court, const Value& fields) -> Value {
+    constexpr int atOnce = 2;    // so that a short log has several parts, too
+    const Value last = fields["LogId"], older = filter(court.block("IslandDefences"), [&](const Value&line) {
+        return last == "" || line["LogId"].integer() < last.integer();
+    });
+    return {{"DefendList", practiceRecords::part(older, 1, atOnce)}};
 });
 
 // What ends the affair of a cell, as its fixed reply says.

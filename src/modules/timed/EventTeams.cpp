@@ -51,6 +51,8 @@ void EventTeams::deploy(const Value& proposal, Reply done) {
     send(setup.deployAction, {{"MinisterList", proposal.json()}}, [this, done](const Value& reply) {
         for (const char* team : setup.teams)
             if (reply[team]) role().set(team, reply[team]);
+        for (const auto& [name, multipliers] : reply.fields())    // what the new line-ups make of the talents
+            if (name.text().ends_with("TalentBuff")) role().set(name, multipliers);
         done(reply);
     });
 }

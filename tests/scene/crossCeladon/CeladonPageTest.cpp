@@ -303,6 +303,21 @@ TEST_F(CeladonPageTest, ARepairCostsWhatItsLevelDoesAndRaidsReachTheNextChalleng
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CeladonPageTest, TalentsCountInANewLineUpAtOnce) {
+    court().block("TbMinisterGroupData")["6"]["StrengthenLv"].set("21", 5);    // a star
+    const auto talents = [] { return crossCeladonMod().role()["DefSelfTalentBuff"].size(); };
+    openKiln();
+    press("Teams");
+    EXPECT_EQ(talents(), 1);
+    for (const auto& [goes, comes, left] : {std::tuple("Bai Jun", "Mu Qing", 0), {"Mu Qing", "Bai Jun", 1}}) {
+        press("Defence", "Change");
+        press(goes);
+        press(comes);
+        press("OK");
+        EXPECT_EQ(talents(), left);
+    }
+}
+
 TEST_F(CeladonPageTest, AnAllianceIsChallengedAndItsPlayersAttacked) {
     openKiln();
     press("Battles");
@@ -319,6 +334,7 @@ TEST_F(CeladonPageTest, AnAllianceIsChallengedAndItsPlayersAttacked) {
     EXPECT_FALSE(sees("Queen Isra"));
     press("Reports");
     EXPECT_TRUE(same(sent(20513), R"({"ActivityId": "celadon1", "ReportType": 2, "Page": 1, "BattleId": 12})"));
+    EXPECT_TRUE(sees("Queen Isra") && !sees("Duke Hao")) << "who was fought in another battle";
     for (int box = 0; box < 3; box++) back();
     look("celadon_battles");
     press("Declare War");

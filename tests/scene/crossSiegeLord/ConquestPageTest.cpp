@@ -240,6 +240,9 @@ TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
     press("Field Salve", "Buy");
     press("OK");
     EXPECT_TRUE(sees("Coins 80"));
+    press("War Drum", "Buy");
+    press("OK");
+    EXPECT_TRUE(sees("Coins 0"));
 
     press("Rewards");
     look("conquest_rewards");

@@ -97,6 +97,9 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     press("Lord Tenzin (S1 Practice)");
     look("friends_gift_told");
     EXPECT_TRUE(sees("You sent a gift"));
+    passTime(4000);
+    EXPECT_TRUE(sees("Lord Tenzin has sent you 1 × Peony."));
+    press("OK");
     back();
 
     press("King Arran (S2 Jade Terrace)");
@@ -106,6 +109,9 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     EXPECT_FALSE(sees("King Arran"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Friends");
+    visit("Mail");
+    press("A Gift from a Friend", "Claim");
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(FriendsPageTest, AnApplicantWhoIsAskedHimselfWaitsForNoAnswer) {

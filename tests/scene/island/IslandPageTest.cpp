@@ -1,5 +1,7 @@
 #include "WalkTest.h"
 #include "modules/expeditions/island/IslandMod.h"
+#include "moveDeviceClock.h"
+#include "topLayer.h"
 
 namespace {
 class IslandPageTest : public WalkTest {
@@ -169,6 +171,21 @@ TEST_F(IslandPageTest, AlliesHelpAndAreHelped) {
     look("island_prisoners");
     press("More");
     EXPECT_FALSE(sees("More"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(IslandPageTest, ARivalTakesAnotherMinisterOnceTheLastIsBack) {
+    open();
+    press("Captives");
+    pressAll({"Redeem", "OK", "Islands"});
+    EXPECT_FALSE(isTabMarked("Captives"));
+    moveDeviceClock(2400);
+    passTime(95'000);
+    EXPECT_TRUE(isTabMarked("Captives"));
+    press("Captives");
+    look("island_raided");
+    pressAll({"Redeem", "OK", "Defence Log"});
+    EXPECT_TRUE(sees("Lady Sumi"));
     expectOwnsWhatTheServerSays();
 }
 
