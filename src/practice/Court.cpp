@@ -118,6 +118,8 @@ std::int64_t Court::add(
     if (const char* resource = resourceOf(itemType)) return block("TbResources").add(resource, amount).integer();
     if (itemType == ITEMTYPE::MONOPOLY_VIT)    // goes straight to whom it strengthens
         return block("CrossMonopolyRole").make("Vit").add("Remaining", amount).integer();
+    if (itemType == ITEMTYPE::CROSS_FIGHT_COIN_TYTE)
+        return block("FightRole").add(itemId == 1 ? "OrdinaryCoin" : "SeniorCoin", amount).integer();
     if (itemType == ITEMTYPE::FOREIGN_POINT)
         return block("TbMinistryOfForeignAffairs").add("ForeignPoint", amount).integer();
     if (itemType == ITEMTYPE::EXP) return block("TbRole").add("RoleExp", amount).integer();

@@ -1,6 +1,7 @@
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "enum/CROSS_FIGHT_PVP.h"
 #include "enum/ITEMTYPE.h"
+#include "modules/expeditions/crossFight/CrossFightShopMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
 #include "practice/dailyEvents.h"
@@ -97,6 +98,20 @@ Value claimGoals(Court& court, const Value& fields) {
 }
 
 const PracticeRule claimStep(20624, claimGoals), claimAllSteps(20638, claimGoals);
+
+// The coins are no items, so their price is reckoned here.
+const PracticeRule buy(20622, [](Court& court, const Value& fields) -> Value {
+    constexpr int mostAtOnce = 9999;
+    const Value shelves = court.written(20621), own = court.block("FightRole");
+    const Value goods =
+        findRecord(joined({shelves["CommonShopCfg"], shelves["SeniorShopCfg"]}), {{"ShopId", fields["ShopId"]}});
+    const std::int64_t price = goods["CostNum"].integer() * fields["Count"].within(0, mostAtOnce);
+    const bool isOrdinary = goods["BuyType"] == CrossFightShopMod::ordinaryCoins;
+    if (own[isOrdinary ? "OrdinaryCoin" : "SeniorCoin"].integer() < price)
+        return Court::refusal("You don't have enough for this.");
+    fields.merge({{"Paid", -price}});
+    return fixedReplies::booked(court, 20622, fields);
+});
 
 // The client takes the counts of all goods for those that it has.
 const PracticeSale sell("23", [](Court& court, const std::vector<Value>&, const Value& reply) {

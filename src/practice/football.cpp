@@ -104,14 +104,15 @@ const PracticeRule exchange(16807, [](Court& court, const Value& fields) {
     if (!goods) return Court::refusal("This is not on sale.");
     const std::int64_t price = goods["ConsumePoint"].integer();
     if (own(court)["SoccerPoint"].integer() < price) return Court::refusal("You don't have enough for this.");
+    const Value bought = own(court).make("SoccerBuyDict"), id = goods["Id"].text();
+    if (bought[id].integer() >= goods["LimitTimes"].integer()) return Court::refusal("The limit is reached.");
     const Value reply = fixedReplies::booked(court, 16807, fields);
-    if (reply["Stat"].integer() != 0) return reply;
     own(court).add("SoccerPoint", -price);
     withOwn(court, reply);
-    own(court).make("SoccerBuyDict").add(goods["Id"].text(), 1);
+    bought.add(id, 1);
     reply["SoccerRoleInfo"].set(
         "AwardList", court.give(goods["AwardList"], court.block("CrossSoccerActivity")["ActivityId"]));
-    reply.set("SoccerBuyDict", own(court)["SoccerBuyDict"]);
+    reply.set("SoccerBuyDict", bought);
     return reply;
 });
 

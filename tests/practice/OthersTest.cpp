@@ -2,7 +2,10 @@
 
 #include "WalkTest.h"
 #include "moveDeviceClock.h"
+#include "practice/day.h"
 #include "practice/paths.h"
+
+#include <set>
 
 using OthersTest = WalkTest;
 
@@ -38,8 +41,12 @@ TEST_F(OthersTest, WhoeverLeavesTheProgramAloneForDaysFindsNoEndlessLists) {
     const Value lines = court().state("Chat")["Lines"], visits = court().block("Love")["Visits"];
     for (int hour = 0; hour < 100; hour++) {
         moveDeviceClock(3600);
+        practiceDay::beginIfDue(court());
         practiceOthers::act(court());
     }
     EXPECT_LT(lines.size(), 40);
     EXPECT_LT(visits.size(), 20) << "the rest would be another page";
+    std::set<std::string> offers;
+    for (const Value& gift : court().block("ConquestGifts").items())
+        EXPECT_TRUE(offers.insert(gift["AffairId"].text()).second) << "whoever buys one would have bought another";
 }

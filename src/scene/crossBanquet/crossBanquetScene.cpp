@@ -69,7 +69,11 @@ void showAttended(Sheet& sheet) {
     });
 }
 
-void renewAttendedMark() { crossBanquetMod().getRedStatus(crossBanquetMod().getJoinBanquetRedStatus()); }
+// Of pageants that are all over and paid the server tells nothing, but the module still has them.
+void renewAttendedMark(const Value& reply) {
+    const bool isAnyLeft = reply["PageantActivityList"].size() > 0;
+    crossBanquetMod().getRedStatus(isAnyLeft && crossBanquetMod().getJoinBanquetRedStatus());
+}
 
 void fetchAttended(const Done& done) { crossBanquetMod().joinBanquetList(done.after(renewAttendedMark)); }
 
@@ -114,8 +118,7 @@ Page banquetPage() {
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .fetchOn = {"cross_banquet_left"},
         // Its last reward may have been claimed there.
-        .hears = {{"cross_banquet_left",
-            [](const Value&) { crossBanquetMod().joinBanquetList([](const Value&) { renewAttendedMark(); }); }}},
+        .hears = {{"cross_banquet_left", [](const Value&) { crossBanquetMod().joinBanquetList(renewAttendedMark); }}},
         .opened = learnLimit};
 }
 

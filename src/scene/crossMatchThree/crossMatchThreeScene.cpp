@@ -18,6 +18,7 @@
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
 #include "scene/store/passOffers.h"
+#include "tools/displayNames.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
 #include "value/lists.h"
@@ -130,6 +131,7 @@ Ranking rankingOf(bool isPersonal, const Value& rows) {
     const auto rowOf = [isPersonal](const Value& row) {
         return Row{.icon = isPersonal ? Icon::player(row) : Icon::picture("glyph_alliance"),
             .title = firstOf({row["NickName"], row["AllianceName"], row[1]}).text(common("NAMELESS")),
+            .detail = isPersonal ? getServerName(firstOf({row["ServerId"], row[2]})) : "",
             .note = amount(firstOf({row["Score"], row[isPersonal ? 4 : row.length()]}))};
     };
     return {.rows = rows,

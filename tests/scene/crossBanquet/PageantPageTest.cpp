@@ -77,6 +77,21 @@ TEST_F(PageantPageTest, AHostHoldsAsManyAsHisDanAllows) {
     EXPECT_EQ(crossBanquetMod().getBanquetInviteCount(), 0) << "the mark has gone";
 }
 
+TEST_F(PageantPageTest, TheLastRewardOfAnEndedPageantTakesItsMarkWithIt) {
+    visit("Pageants");
+    press("Empress Liang", "Enter");
+    press("Seat 2");
+    press("OK");
+    back();
+    court().block("Pageants")["Others"][1].set("EndTime", "2026-05-01 12:00:00");
+    press("My Pageants");
+    press("Empress Liang", "Enter");
+    press("Rewards");
+    press("3/3", "Claim");
+    back();
+    EXPECT_FALSE(crossBanquetMod().getRedStatus());
+}
+
 TEST_F(PageantPageTest, AnotherRulerInvitesOnceAnInvitationIsAnswered) {
     visit("Pageants");
     press("Invitations");

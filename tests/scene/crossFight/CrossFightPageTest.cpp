@@ -70,7 +70,10 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     press("OK");
     EXPECT_EQ(sent(20622)["ShopId"], 1);
     press("Herald's Tea", "Buy");
+    press("+");
     press("OK");
+    EXPECT_TRUE(sees("Arena Coins 0")) << "120, and 20 for the battle";
+    EXPECT_EQ(itemMod().getItemNum(37, 13, 2062), 3);
     look("tournament_shop");
     press("Senior");
     press("US$4.99");

@@ -82,7 +82,7 @@ TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
     EXPECT_TRUE(sees("Lantern Portrait") && sees("Given to Lord Tavi"));
     back();
     press("Ranking");
-    EXPECT_TRUE(sees("3,600"));
+    EXPECT_TRUE(sees("Empress Liang S3 Golden Crane 1 3,600"));
     press("Alliances");
     press("My Alliance");
     EXPECT_TRUE(sees("Lord Tavi") && sees("1,600") && sees("Practice"));

@@ -51,6 +51,12 @@ TEST_F(FootballPageTest, ThePlayerSupportsTrainsAndShops) {
     EXPECT_TRUE(sees("Points 160"));
     press("Day 2: Cranes", "Claim");
     EXPECT_TRUE(sees("Points 310")) << "each day has its own reward";
+    press("Shop");
+    for (int ball = 0; ball < 3; ball++) {
+        press("60 Points", "Buy");
+        for (int box = 0; box < 2; box++) press("OK");
+    }
+    EXPECT_TRUE(sees("Points 130"));
     press("Today");
     EXPECT_TRUE(sees("My team Cranes"));
     EXPECT_TRUE(sees("Stadium closes in"));

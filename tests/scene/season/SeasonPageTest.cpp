@@ -188,6 +188,17 @@ TEST_F(SeasonPageTest, PacketsAreOpenedOnceWhetherListedSentOrPushed) {
     EXPECT_EQ(sent(19744)["RedGuid"], "chest2");
 }
 
+TEST_F(SeasonPageTest, WhoWaitsAtTheFireworksMayOpenTheNextPacket) {
+    visit("Season");
+    press("Fireworks");
+    press("Lucky Packet", "Open");
+    press("OK");
+    passTime(21 * 60'000);
+    look("season_next_packet");
+    press("Lucky Packet", "Open");
+    EXPECT_TRUE(sees("Rewards"));
+}
+
 TEST_F(SeasonPageTest, TheOldSeasonIsStillSettledWhileTheNewOneRuns) {
     court().block("CrossSeasonActivity")["SeasonDataList"].push({{"SeasonId", 2}, {"StartTime", "2026-03-01 00:00:00"},
         {"EndTime", "2026-04-30 22:00:00"}, {"AwardEndTime", "2026-05-03 22:00:00"}});
