@@ -1,5 +1,6 @@
 #include "enum/ITEMTYPE.h"
 #include "enum/LEARDERBOARD_TYPE.h"
+#include "modules/court/dungeon/DungeonFightMod.h"
 #include "modules/court/dungeon/PointId.h"
 #include "practice/PracticeRule.h"
 #include "practice/attacks.h"
@@ -9,11 +10,6 @@
 namespace {
 Value pointRow(const Court& court, const Value& id) {
     return findRecord(court.tables()["TcDungeonPoint"], {{"Id", id}});
-}
-
-// Soldiers lost for each enemy who falls.
-double lossRate(const Court& court, const Value& level) {
-    return (1000 + level["Military"].number()) / (1000 + court.block("TbIndicators")["Military"].number());
 }
 
 Value nextPoint(const Court& court, const Value& point) { return pointRow(court, point["NextPointId"]); }
@@ -34,8 +30,11 @@ std::int64_t enemiesAt(const Court& court, const Value& point) {
     return wounded > 0 && point["Id"] == currentPoint(court)["Id"] ? wounded : point["ArmyNum"].integer();
 }
 
+// Soldiers lost for each enemy who falls, as the player was told before.
+double lossRate(const Value& level) { return dungeonFightMod().calFightDamage(level); }
+
 std::int64_t costOf(const Court& court, const Value& point) {
-    return std::int64_t(double(enemiesAt(court, point)) * lossRate(court, levelOf(court, point)));
+    return std::int64_t(double(enemiesAt(court, point)) * lossRate(levelOf(court, point)));
 }
 
 // The last battle of a level pays for all of it.
@@ -54,7 +53,7 @@ Value fightAt(const Court& court, const Value& point) {
     const Value reply = {
         {"IsWin", isWon}, {"SelfArmyNum", *court.take(ITEMTYPE::SOLDIER, 0, std::min(cost, soldiers))}};
     campaign.set(
-        "EnemyArmyNum", isWon ? 0 : enemiesAt(court, point) - std::int64_t(double(soldiers) / lossRate(court, level)));
+        "EnemyArmyNum", isWon ? 0 : enemiesAt(court, point) - std::int64_t(double(soldiers) / lossRate(level)));
     if (isWon) {
         reply.set("Awards", court.give(point["Awards"]));
         pass(court, point, reply);

@@ -2,6 +2,7 @@
 
 #include "runtime/Switches.h"
 
+#include <algorithm>
 #include <cmath>
 
 std::string numericConversion(std::int64_t number) {
@@ -10,8 +11,8 @@ std::string numericConversion(std::int64_t number) {
         std::int64_t size;
         const char* sign;
     };
-    constexpr Unit thousand{1000, "K"}, million{1000000, "M"}, billion{1000000000, "B"};
-    const auto [size, sign] = number < million.size ? thousand : number < billion.size ? million : billion;
+    constexpr Unit units[]{{1000000000000, "T"}, {1000000000, "B"}, {1000000, "M"}, {1000, "K"}};
+    const auto [size, sign] = *std::ranges::find_if(units, [=](const Unit& unit) { return number >= unit.size; });
     const int parts = number >= 100 * size ? 1 : number >= 10 * size ? 10 : 100;
     return Value(double(number / (size / parts)) / parts).text() + sign;
 }

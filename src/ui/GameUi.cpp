@@ -94,19 +94,24 @@ void GameUi::createGodShowUI(const Value& /*buffType*/, double showTime, Callbac
 void GameUi::showPowerChange(std::int64_t oldTotal, std::int64_t newTotal, const Value& /*gains*/,
     const Value& /*show*/, const Value& /*reason*/, const Value& /*rise*/) {
     constexpr double counting = 600, resting = 900, fading = 250;
-    constexpr float place = 190, width = 460, height = 56;
+    constexpr float place = 190, shortest = 460, height = 56, blank = 20, gainRoom = 110;
     auto show = stage().root()->add<Group>();
     show->setXY(screenMiddle.x, place);
-    show->add<Panel>("panel_toast", width + 120, height);
-    const auto text = [&](const std::string& shown, int colour, float x, float anchorX) {
+    const auto text = [&](const std::string& shown, int colour, float anchorX) {
         auto made = show->add<Text>(shown, TextStyle{.size = 22, .colour = colour, .isBold = true});
         made->setAnchor(anchorX, 0.5f);
-        made->x = x;
         return made;
     };
-    text(boxTexts()["POWER"].text(), 3, -width / 2, 0);
-    transitionNumEffect(text("", 31, width / 2 - 110, 1), oldTotal, newTotal, counting);
-    text("+" + uiCommon().numberWithSeparator(newTotal - oldTotal), 18, width / 2, 1);
+    const auto label = text(boxTexts()["POWER"].text(), 3, 0);
+    const auto total = text(uiCommon().numberWithSeparator(newTotal), 31, 1);
+    const auto gain = text("+" + uiCommon().numberWithSeparator(newTotal - oldTotal), 18, 1);
+    const float right = std::max(gainRoom, gain->width() + blank);
+    const float width = std::max(shortest, label->width() + blank + total->width() + right);
+    label->x = -width / 2;
+    total->x = width / 2 - right;
+    gain->x = width / 2;
+    show->add<Panel>("panel_toast", width + 120, height)->toBack();
+    transitionNumEffect(total, oldTotal, newTotal, counting);
     removeAfter(show, {.alpha = 0, .time = fading, .delay = counting + resting});
 }
 

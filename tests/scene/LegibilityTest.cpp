@@ -1,5 +1,6 @@
 // Goes through all entrances, tabs and boxes in the languages with the longest words and the highest letters, where
-// everybody has a long name, and reads what stands there. Each fault is told with the way to it and has its picture.
+// everybody has a long name and the ruler has reigned for years, and reads what stands there. Each fault is told with the
+// way to it and has its picture.
 #include "ui/legibility.h"
 #include "WalkTest.h"
 #include "engine/Loop.h"
@@ -33,6 +34,16 @@ void lengthenNames(const Value& record) {
     }
 }
 
+// As after years of play.
+void enrich(const Court& court) {
+    constexpr std::int64_t resource = 987'654'321'012'345, attribute = 98'765'432'101;
+    for (const char* name : {"Silvers", "Grains", "Soldiers", "Golds"}) court.block("TbResources").set(name, resource);
+    court.block("TbIndicators").set("Comprehensive", resource);
+    for (const Value& consort : court.block("TbConcubine").items())
+        consort.set("Attribute", Value::list({attribute, attribute, attribute, attribute}));
+    for (const Value& minister : court.block("TbMinister").items()) minister.set("FightPower", attribute);
+}
+
 std::string withoutDigits(std::string text) {
     std::erase_if(text, [](unsigned char letter) { return std::isdigit(letter); });
     return text;
@@ -41,6 +52,7 @@ std::string withoutDigits(std::string text) {
 class LegibilityTest : public WalkTest, public testing::WithParamInterface<const char*> {
 protected:
     LegibilityTest() {
+        enrich(court());
         interceptRequests([](const auto& server, int action, const Value& fields, const Reply& answer) {
             server(action, fields, [answer](const Value& reply) {
                 lengthenNames(reply);

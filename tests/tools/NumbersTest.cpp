@@ -7,8 +7,9 @@ TEST(NumbersTest, LongNumbersAreShownShort) {
         std::int64_t number;
         const char* text;
     };
-    for (const auto& [number, text] : {Case{99999, "99999"}, Case{100000, "100K"}, Case{999999, "999K"},
-             Case{1000000, "1M"}, Case{1239999, "1.23M"}, Case{98760000, "98.7M"}, Case{4500000000, "4.5B"}})
+    for (const auto& [number, text] :
+        {Case{99999, "99999"}, Case{100000, "100K"}, Case{999999, "999K"}, Case{1000000, "1M"}, Case{1239999, "1.23M"},
+            Case{98760000, "98.7M"}, Case{4500000000, "4.5B"}, Case{987654321012345, "987T"}})
         EXPECT_EQ(numericConversion(number), text);
 }
 

@@ -83,7 +83,8 @@ void ShopCell::showPrice() {
     auto currency = priceLine->add<Image>(style.currency);
     currency->setScale(style.iconItmeScale);
     currency->setAnchor(0, 0.5f);
-    auto scoreTxt = priceLine->add<Text>(price.text(), TextStyle{.size = 22, .colour = isTooDear ? tooDear : plain});
+    auto scoreTxt = priceLine->add<Text>(
+        uiCommon().numberWithSeparator(price), TextStyle{.size = 22, .colour = isTooDear ? tooDear : plain});
     scoreTxt->setAnchor(0, 0.5f);
     scoreTxt->x = currency->contentWidth() + 2;
     priceLine->setXY(-priceLine->width() / 2, priceY);

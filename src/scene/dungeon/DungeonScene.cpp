@@ -20,6 +20,7 @@
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"
+#include "ui/widgets/fontUtils.h"
 #include "ui/widgets/myWidget.h"
 #include "ui/widgets/playground.h"
 #include "value/lists.h"
@@ -31,24 +32,26 @@ Value texts() { return cfgManager().contents("DUNGEON"); }
 
 // Who leads an army, and how many follow him.
 struct ArmyPlate : Group {
-    ArmyPlate(const Face& leader, int side, Colour colour) {
-        constexpr float width = 250, head = 84;
+    ArmyPlate(const Face& leader, int side, Colour colour) : nameStyle{.size = 18, .colour = colour} {
         add<Panel>("panel_tip", width, 70.f);
         const GroupPtr face = portrait(leader, head);
         insert(face);
         face->x = -float(side) * width / 2;
         face->xScale = float(side);
-        nameText = add<Text>("", TextStyle{.size = 18, .colour = colour});
-        countText = add<Text>("", TextStyle{.size = 22, .colour = 29, .isBold = true});
+        nameText = add<Text>("");
+        countText = add<Text>("");
         nameText->setXY(float(side) * head / 4, -14);
         countText->setXY(nameText->x, 13);
     }
     void show(const Value& name, std::int64_t soldiers) {
-        nameText->setText(name.text());
-        countText->setText(uiCommon().numberWithSeparator(count = soldiers));
+        constexpr float room = width - head / 2 - 24;
+        rewrite(*nameText, name.text(), nameStyle, {room, 26});
+        writeNumber(*countText, count = soldiers, {.size = 22, .colour = 29, .isBold = true}, room);
     }
     void countDownTo(std::int64_t left, double time) { transitionNumEffect(countText, count, left, time); }
 
+    static constexpr float width = 250, head = 84;
+    const TextStyle nameStyle;
     std::shared_ptr<Text> nameText, countText;
     std::int64_t count = 0;
 };

@@ -28,9 +28,16 @@ Value texts() { return cfgManager().contents("HAREM"); }
 
 void showFavour(const Value& concubineId, const Value& reply) {
     const std::string name = haremMod().getConcubineName(concubineId);
-    present(extraStringGsub(texts()["FAVORED"], {{"{name}", name}, {"{num}", reply["AddForce"]}}),
+    present(extraStringGsub(texts()["FAVORED"], {{"{name}", name}, {"{num}", page::amount(reply["AddForce"])}}),
         reply["Prince"] ? texts()["HEIR_BORN"].text() : name, haremUi().createConcubineImg(concubineId),
         [] { eventManager().dispatchEvent("concubine_move_out_over"); });
+}
+
+// Else the player is told.
+bool hasConsorts() {
+    const bool isAny = haremMod().getConcubineList().size() > 0;
+    if (!isAny) uiCommon().prompt(texts()["NO_CONSORTS"].text());
+    return isAny;
 }
 
 void enterGarden() {
@@ -61,11 +68,11 @@ void VisitBox::Offer::update(const Value& concubineId) {
                        influence = HaremActionMod::getPowerNumCherishedConcubine(concubineId);
     clear();
     constexpr float toSide = 110;
-    const auto button = box.createBoxBtn({.label = extraStringGsub(texts()["FAVOR"], {{"{num}", price}}),
+    const auto button = box.createBoxBtn({.label = extraStringGsub(texts()["FAVOR"], {{"{num}", page::amount(price)}}),
         .listener = [this](const Value& chosen) { box.visit(chosen); }});
     button->x = -toSide;
     insert(button);
-    addText(*this, {toSide, 0}, extraStringGsub(texts()["INFLUENCE_GAIN"], {{"{num}", influence}}),
+    addText(*this, {toSide, 0}, extraStringGsub(texts()["INFLUENCE_GAIN"], {{"{num}", page::amount(influence)}}),
         {.size = 20, .colour = 1});
 }
 
@@ -119,7 +126,9 @@ HaremScene::HaremScene() {
         1000, [this] { showDots(); }, 0);
     if (haremMod().getLockFavorStatus()) return;
 
-    addButton(texts()["CONSORTS"].text(), -3, ButtonLook::plain, [] { openView<VisitBox>(); });
+    addButton(texts()["CONSORTS"].text(), -3, ButtonLook::plain, [] {
+        if (hasConsorts()) openView<VisitBox>();
+    });
     addButton(
         texts()["RANDOM_FAVOR"].text(), -1, ButtonLook::gold, [this] { favour(HaremActionMod::one); },
         [] { return haremMod().checkCanRandomFavor(); });
@@ -155,7 +164,7 @@ void HaremScene::showEnergy() {
 }
 
 void HaremScene::favour(HaremActionMod::RandomType whom) {
-    if (drawing.isOpen()) return;
+    if (drawing.isOpen() || !hasConsorts()) return;
     if (!haremMod().checkCanRandomFavor()) return offerPill();
     const auto favoured = [this](const Value& reply) {
         showEnergy();

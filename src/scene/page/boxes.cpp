@@ -2,6 +2,7 @@
 
 #include "engine/display/Errand.h"
 #include "engine/display/Stage.h"
+#include "modules/activities/common/CommonMod.h"
 #include "scene/page/fights.h"
 #include "scene/page/silence.h"
 #include "scene/page/view/pieces.h"
@@ -15,6 +16,7 @@ namespace page {
 namespace {
 constexpr std::size_t longestText = 320;
 constexpr int mostTextLines = 7, mostAwards = 120;
+constexpr int mostAtAGlance = 18;    // beyond it equal awards are one, such as those of a hundred letters
 
 std::string titleOr(const std::string& title, const char* otherwise) {
     return title.empty() ? common(otherwise) : title;
@@ -58,6 +60,7 @@ Handle readingBox(Box box) {
 }
 
 Handle notice(Box box) {
+    if (box.awards.size() > mostAtAGlance) box.awards = commonMod().mergeAwardList({}, box.awards);
     if (Errand::isLate()) {
         if (box.awards.size() > 0) gameUi().showNewGettAwardEffect({.itemList = box.awards});
         return sequelOf(box)(), Handle();

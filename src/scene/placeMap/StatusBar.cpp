@@ -5,7 +5,6 @@
 #include "modules/player/role/RoleMod.h"
 #include "tools/numbers.h"
 #include "ui/RoleUi.h"
-#include "ui/widgets/UiCommon.h"
 #include "ui/widgets/fontUtils.h"
 
 namespace {
@@ -13,6 +12,7 @@ struct Resource {
     const char *name, *mark;
     int colour;
 };
+constexpr float left = 108, widest = 170;    // of the texts beside the portrait
 constexpr std::array<Resource, 4> resources{{{"Silvers", "mark_silver", 27}, {"Grains", "mark_grain", 28},
     {"Soldiers", "mark_soldiers", 29}, {"Golds", "mark_gold", 30}}};
 }
@@ -26,14 +26,14 @@ StatusBar::StatusBar(Group& scene) : View(scene.add<Group>()) {
 }
 
 void StatusBar::addRole() {
-    constexpr float left = 108, blank = 6;
+    constexpr float blank = 6;
     group()->add<Panel>("panel_tip", 230.f, 66.f)->setXY(173, 51);
     head = group()->add<Group>();
     head->setXY(54, 52);
     nameText = group()->add<Text>("", TextStyle{.colour = 3, .isBold = true});
     const std::string power = cfgManager().contents("MIAN_SCENCE")["POWER"].text();
     auto label = group()->add<Text>(power, TextStyle{.size = 18, .colour = 4});
-    powerText = group()->add<Text>("", TextStyle{.size = 18, .colour = 31});
+    powerText = group()->add<Text>("");
     for (const auto& text : {nameText, label, powerText}) text->setAnchor(0, 0.5f);
     nameText->setXY(left, 38);
     label->setXY(left, 64);
@@ -42,7 +42,7 @@ void StatusBar::addRole() {
 }
 
 void StatusBar::showRole() {
-    constexpr float side = 84, widest = 170;
+    constexpr float side = 84;
     head->clear();
     head->insert(roleUi().roleHead({.smallHeadId = roleMod().getSmallHeadId(),
         .headFrameId = roleMod().getHeadFrameId(),
@@ -51,7 +51,8 @@ void StatusBar::showRole() {
         .side = side}));
     nameText->setText(roleMod().getNickName().text());
     fontAdaptation(*nameText, {widest, 0});
-    powerText->setText(uiCommon().numberWithSeparator(roleMod().getIndicators("Comprehensive")));
+    writeNumber(
+        *powerText, roleMod().getIndicators("Comprehensive"), {.size = 18, .colour = 31}, left + widest - powerText->x);
 }
 
 void StatusBar::addResources() {

@@ -2,6 +2,8 @@
 
 #include "engine/display/TextLayout.h"
 #include "engine/display/lineBreaks.h"
+#include "tools/numbers.h"
+#include "ui/widgets/UiCommon.h"
 
 #include <cmath>
 #include <numeric>
@@ -83,4 +85,12 @@ void rewrite(Text& text, const std::string& words, const TextStyle& style, Size 
     text.setText(words);
     text.setStyle(style);
     fontAdaptation(text, room);
+}
+
+void writeNumber(Text& text, std::int64_t number, const TextStyle& style, float room) {
+    TextStyle fitted = style;
+    const std::string whole = uiCommon().numberWithSeparator(number);
+    const bool hasRoom = shrinksInto({{room, 0}, 1}, whole, fitted, std::min(style.size, comfortableFont));
+    text.setText(hasRoom ? whole : numericConversion(number));
+    text.setStyle(hasRoom ? fitted : style);
 }

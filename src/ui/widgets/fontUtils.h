@@ -12,3 +12,5 @@ void fontAdaptation(Text& text, Size room);
 void shorten(Text& text, float room);
 // The same for one that changes: each time it begins with the whole style.
 void rewrite(Text& text, const std::string& words, const TextStyle& style, Size room);
+// A number on one line, which never loses its end: "1,284,600", or "1.28M" where that has no room in comfortable letters.
+void writeNumber(Text& text, std::int64_t number, const TextStyle& style, float room);

@@ -58,3 +58,14 @@ TEST_F(HaremSceneTest, CardsAreDrawnWhileTheEnergyLastsAndItComesBack) {
     tapAt(1076, 56);
     EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
 }
+
+TEST_F(HaremSceneTest, WhoeverHasNoConsortIsToldSo) {
+    court().block("TbConcubine").clear();
+    enter();
+    tapText("Inner Palace");
+    for (const char* button : {"Consorts", "Draw a Card", "Favor All"}) {
+        passTime(300);
+        tapText(button);
+        EXPECT_EQ(toasts().back(), "No consort has come to your court yet.");
+    }
+}

@@ -77,6 +77,15 @@ TEST_F(PageBoxesTest, NothingToShowGoesOnAtOnce) {
     EXPECT_EQ(closed, 2);
 }
 
+TEST_F(PageBoxesTest, TheAwardsOfAHundredLettersTellEachThingOnce) {
+    const Value awards = Value::table();
+    for (int letter = 0; letter < 100; letter++)
+        for (const char* enclosed : {"[200, 0, 500]", R"({"ItemType": 203, "ItemId": 0, "Count": 20})"})
+            awards.push(Value::parse(enclosed));
+    awardBox({.awards = awards});
+    EXPECT_TRUE(sees("50,000 2,000 OK"));
+}
+
 TEST_F(PageBoxesTest, TheMaskGoesWithItsLastHolderOrTheSession) {
     auto mask = waitingMask();
     EXPECT_TRUE(loading().isShown());

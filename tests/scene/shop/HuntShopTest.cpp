@@ -20,11 +20,11 @@ TEST_F(HuntShopTest, PointsBuyGoodsAtRisingPrices) {
     drag({300, 500}, {300, 300});
     passTime(2000);
     EXPECT_TRUE(isShown("Levy Edict")) << "a drag selects nothing";
-    tapText("6000");
+    tapText("6,000");
     tapText("Exchange");
     EXPECT_EQ(toasts().back(), "Insufficient points");
 
-    tapText("1200");
+    tapText("1,200");
     EXPECT_TRUE(isShown("/2") && isShown("2,520"));
     drag({1020, 429}, {830, 429});
     tapText("Exchange");
@@ -32,7 +32,7 @@ TEST_F(HuntShopTest, PointsBuyGoodsAtRisingPrices) {
     EXPECT_EQ(itemMod().getItemNum(9021, 143), 1);
     EXPECT_EQ(court().count(9021, 143), 1);
     EXPECT_TRUE(isShown("2,400") && isShown("1,320"));
-    EXPECT_FALSE(isShown("1200"));
+    EXPECT_FALSE(isShown("1,200"));
 }
 
 TEST_F(HuntShopTest, NothingOfItIsLeft) {

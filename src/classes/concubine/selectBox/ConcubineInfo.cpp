@@ -41,7 +41,7 @@ ConcubineInfo::ConcubineInfo() {
     for (std::size_t i = 0; i < marks.size(); i++) {
         const float middle = firstColumn + columnWidth * float(i);
         add<Image>(marks[i], 36.f, 36.f)->setXY(middle, marksY);
-        attributes[i] = addText(*this, {middle, attributesY}, "", {.size = 18});
+        attributes[i] = addText(*this, {middle, attributesY}, "", {});
         specialities[i] = addText(*this, {middle, specialityY}, "", {.size = 18, .colour = 17});
     }
     auto more = add<Button>(ButtonLook{.glyph = "glyph_rule", .onRelease = [this] {
@@ -67,7 +67,7 @@ void ConcubineInfo::showNumbers() {
     goal->setText(next ? "/" + uiCommon().numberWithSeparator(next) : "/Max");
     for (int i = 0; i < std::ssize(marks); i++) {
         const double percent = getNumFormPrecision(100 * shares[i + 1].number(), 2);
-        attributes[i]->setText(uiCommon().numberWithSeparator(shown["Attribute"][i + 1].integer()));
+        writeNumber(*attributes[i], shown["Attribute"][i + 1].integer(), {.size = 18}, columnWidth - 8);
         specialities[i]->setText(percent > 0 ? percentConversion(percent) : texts()["NONE"].text());
     }
 }

@@ -1,15 +1,25 @@
 #include "scene/activity/reusable/Counter.h"
 
 #include "scene/activity/reusable/inside/looks.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace reusable {
-Counter::Counter(const PictureName& picture, const std::string& shown) {
-    constexpr float plateWidth = 176, plateHeight = 38, pictureSide = 40, edge = 18;
+namespace {
+constexpr float plateWidth = 176, plateHeight = 38, pictureSide = 40, besideNumber = 18;
+}
+
+Counter::Counter(const PictureName& picture, std::int64_t count) {
     add<Panel>("panel_tip", plateWidth, plateHeight);
     add<Image>(picture, pictureSide, pictureSide)->x = (pictureSide - plateWidth) / 2 + 4;
-    number = add<Text>(shown, TextStyle{.colour = 1, .isBold = true, .outline = 20});
+    number = add<Text>("");
     number->anchorX = 1;
-    number->x = plateWidth / 2 - edge;
+    number->x = plateWidth / 2 - besideNumber;
+    show(count);
+}
+
+void Counter::show(std::int64_t count) {
+    writeNumber(
+        *number, count, {.colour = 1, .isBold = true, .outline = 20}, plateWidth - pictureSide - besideNumber - 8);
 }
 
 PictureName scorePicture() { return artOr({"reusactivity", "small_drill_fight_point"}, "mark_token"); }

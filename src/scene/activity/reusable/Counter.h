@@ -7,9 +7,9 @@
 namespace reusable {
 class Counter : public Group {
 public:
-    Counter(const PictureName& picture, const std::string& shown);
+    Counter(const PictureName& picture, std::int64_t count);
 
-    void show(const std::string& shown) { number->setText(shown); }
+    void show(std::int64_t count);
 
 private:
     std::shared_ptr<Text> number;

@@ -9,10 +9,8 @@
 #include "scene/activity/reusable/inside/looks.h"
 #include "scene/activity/reusable/store/StoreRow.h"
 #include "scene/activity/reusable/store/offer.h"
-#include "tools/numbers.h"
 #include "ui/widgets/RedDot.h"
 #include "ui/widgets/ScrollView.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace reusable {
 namespace {
@@ -69,10 +67,9 @@ void StoreHouse::addTabs(StoreTab first) {
 
 void StoreHouse::showCounters() {
     constexpr float apart = 220;
-    const std::pair<PictureName, std::string> shown[]{
-        {"mark_gold", uiCommon().numberWithSeparator(roleMod().getResource("Golds"))},
-        {"mark_silver", numericConversion(roleMod().getResource("Silvers"))},
-        {scorePicture(), edition.mod().getRoleReusableActivity()["ActivityScore"].text("0")}};
+    const std::pair<PictureName, std::int64_t> shown[]{{"mark_gold", roleMod().getResource("Golds")},
+        {"mark_silver", roleMod().getResource("Silvers")},
+        {scorePicture(), edition.mod().getRoleReusableActivity()["ActivityScore"].integer()}};
     counters->clear();
     float x = awardBoxSize.width / 2 - apart;
     for (const auto& [picture, number] : shown) {

@@ -26,7 +26,7 @@ std::string phaseWords(ReusablePhase phase, std::int64_t opensAfter) {
 
 TopBar::TopBar(Group& hub, const Edition& edition, Callback<> onBack) : View(hub.add<Group>()) {
     addTitle(edition);
-    const auto scoreOf = [&edition] { return edition.mod().getRoleReusableActivity()["ActivityScore"].text("0"); };
+    const auto scoreOf = [&edition] { return edition.mod().getRoleReusableActivity()["ActivityScore"].integer(); };
     const auto score = group()->add<Counter>(scorePicture(), scoreOf());
     score->setXY(scoreX, barY);
     const auto phase = group()->add<Group>();

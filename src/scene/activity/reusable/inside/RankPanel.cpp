@@ -8,6 +8,7 @@
 #include "modules/social/alliance/AllianceMod.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/looks.h"
+#include "scene/page/words.h"
 #include "tools/displayNames.h"
 #include "tools/numbers.h"
 #include "tools/text.h"
@@ -155,10 +156,14 @@ void RankPanel::fill(const Page& page, const Value& bossState) const {
         const float rowTop = float(place++) * rowHeight;
         page.rows->whenSeen(rowTop, rowTop + rowHeight, [=, this, &page] { addRow(page, place, row); });
     }
-    page.footer->clear();
     const float size = textSize();
+    if (place == 0)
+        addLine(*page.rows->content(), {left + edge, rowHeight / 2}, ::page::common("NO_RANKING"),
+            {.size = size, .colour = 8}, panelWidth - 2 * edge);
+    page.footer->clear();
     const auto addOwn = [&](int label, const char* field, float y) {
-        const std::string line = rankText(label) + bossState[field].text("–");
+        const Value own = bossState[field];
+        const std::string line = rankText(label) + (own ? uiCommon().numberWithSeparator(own) : "–");
         addLine(*page.footer, {left + edge, y}, line, {.size = size, .colour = 4}, panelWidth - 2 * edge);
     };
     addOwn(ranking.ownRankText, ranking.ownRank, footerY + 10);

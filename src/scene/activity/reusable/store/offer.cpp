@@ -52,11 +52,11 @@ void askBuyCount(const Edition& edition, const Value& item, Callback<std::int64_
     const auto box = gameUi().createPopupBoxBg(
         {.title = words[1].text(), .width = boxWidth, .height = boxHeight, .useStackPopup = true});
     const auto amount = std::make_shared<Text>("", TextStyle{.colour = 7});
-    const auto total = std::make_shared<Counter>(price.picture(), "");
+    const auto total = std::make_shared<Counter>(price.picture(), 0);
     const auto show = [=](std::int64_t count) {
         amount->setText(
             words[2].text() + uiCommon().numberWithSeparator(count) + "/" + uiCommon().numberWithSeparator(most));
-        total->show(uiCommon().numberWithSeparator(count * price.amount));
+        total->show(count * price.amount);
     };
     const auto slider =
         gameUi().createMySlider({.maxValue = most, .showNum = false, .hideHaveNum = true, .updateUi = {show}});
