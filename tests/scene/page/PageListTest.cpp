@@ -1,5 +1,6 @@
 #include "engine/display/Stage.h"
 #include "scene/page/ShownPage.h"
+#include "scene/page/pageTurner.h"
 
 using namespace page;
 
@@ -34,6 +35,20 @@ TEST_F(PageListTest, ALongListHasOnlyTheRowsInSightAndKeepsItsPlace) {
     count = 0;
     refresh();
     EXPECT_TRUE(sees("There is nothing here yet."));
+}
+
+TEST_F(PageListTest, TheNextPageOfALongListBeginsAtItsTop) {
+    constexpr int pageSize = 20;
+    const auto number = std::make_shared<int>(1);
+    const auto write = [number](Sheet& sheet) {
+        sheet.numberedRows(pageSize, [number](int row) { return numbered(row + (*number - 1) * pageSize); });
+        showPageTurner(sheet, number, true);
+    };
+    open({"Test", {{.show = write, .fetch = [](const Done& done) { done(); }}}});
+    for (const int first : {21, 41}) {
+        press("Next");
+        EXPECT_TRUE(isShown("Row " + std::to_string(first)));
+    }
 }
 
 TEST_F(PageListTest, ListsWithGapsAndRecordsByIdShowEveryEntry) {

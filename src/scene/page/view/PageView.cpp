@@ -159,8 +159,8 @@ void PageView::fetch(const Deed& deed, Callback<Value> arrived) {
         if (end.before) end.before(reply);
         if (!isOpen()) return;
         isStale = true;
-        takeBack = {};
-        fetchedFor = whatItStandsFor();    // which the reply itself may have changed
+        if (std::exchange(takeBack, {})) sheet->startAnew();    // such as the next page of a list
+        fetchedFor = whatItStandsFor();                         // which the reply itself may have changed
         if (end.then == Done::Then::close) leaveSoon();
         else arrived(reply);
     };

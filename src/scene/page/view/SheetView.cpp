@@ -133,8 +133,9 @@ void SheetView::sendTyped() {
 
 void SheetView::showList() {
     const Bounds box{beside.xMin, room.yMin + banner.depth, room.xMax, room.yMax - foot.depth};
-    if (!list || box != listBox) {
-        const int firstLine = list ? list->firstLine() : contents->opensAt;
+    const bool keepsPlace = !std::exchange(hasOtherList, false) && list;
+    if (!keepsPlace || box != listBox) {
+        const int firstLine = keepsPlace ? list->firstLine() : contents->opensAt;
         if (list) list->removeSelf();
         list = add<LineList>(box, press, firstLine);
         listBox = box;

@@ -14,6 +14,7 @@ public:
 
     int columns() const;    // how many cells fit side by side
     void show(std::shared_ptr<const Contents> newer);
+    void startAnew() { hasOtherList = true; }    // what is shown next begins at its top
 
     bool holdsAll() const { return neededHeight() <= room.height(); }
     float neededHeight() const;    // beyond all bounds if only a part of the list is there to be measured
@@ -46,6 +47,7 @@ private:
     Bounds beside = room;    // what the grid leaves to the list and the foot
     std::shared_ptr<LineList> list;
     Bounds listBox;
+    bool hasOtherList = false;
     std::shared_ptr<TypingLine> typing;
 };
 }
