@@ -153,6 +153,7 @@ const PracticeRule callForHelp(19311, [](Court& court, const Value& fields) {
 });
 
 const PracticeRule listCalls(19312, [](Court& court, const Value& fields) -> Value {
+    own(court).make("RedDict").set("MarkRed", false);    // he sees the new ones now
     return {
         {"SelfAssistList", filtered(court.state("IslandMet"), {{"IsMark", 1}, {"AffairType", fields["AffairType"]}})},
         {"OtherAssistList", filtered(court.block("IslandCalls"), {{"AffairType", fields["AffairType"]}})},

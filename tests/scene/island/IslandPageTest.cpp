@@ -174,6 +174,25 @@ TEST_F(IslandPageTest, AlliesHelpAndAreHelped) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(IslandPageTest, ANewCallOfAnAllyIsMarkedWhileThePlayerSearches) {
+    court().block("IslandCalls").clear();
+    open();
+    press("Allies");
+    press("Islands");
+    EXPECT_FALSE(isTabMarked("Allies"));
+    moveDeviceClock(900);
+    passTime(95'000);
+    press("Pearl Island", "Enter");
+    press("No. 1");
+    back();
+    back();
+    EXPECT_TRUE(isTabMarked("Allies"));
+    press("Allies");
+    EXPECT_TRUE(sees("King Arran against"));
+    press("Islands");
+    EXPECT_FALSE(isTabMarked("Allies"));
+}
+
 TEST_F(IslandPageTest, ARivalTakesAnotherMinisterOnceTheLastIsBack) {
     open();
     press("Captives");
