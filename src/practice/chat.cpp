@@ -25,7 +25,8 @@ Value honoursOf(const Court& court, const Value& roleId) {
     const Value role = self(court);
     if (!isSameId(roleId, role["RoleGuid"])) return tableOr(chatOf(court)["People"][roleId]);
     const Value own = picked(role, {"RoleLv", "VipLv", "IsAdornSaintMedal", "SaintMedalLv"});
-    own.set("LastSeasonDan", court.account()["CrossSeasonActivity"]["LastSeasonHistory"]["Dan"]);
+    own.merge({{"LastSeasonDan", court.account()["CrossSeasonActivity"]["LastSeasonHistory"]["Dan"]},
+        {"headFrameId", role["HeadFrameId"]}, {"BubbleId", role["BubbleId"]}});
     return own;
 }
 

@@ -114,7 +114,8 @@ void showMessageBox(const Value& message) {
 Row messageRow(const Value& message) {
     Row row{.icon = isOfPlayer(message)
                         ? Icon::player({{"SmallHeadId", message["SmallHeadId"]},
-                              {"HeadFrameId", firstOf({message["headFrameId"], message["HeadFrameId"]})}})
+                              {"HeadFrameId", firstOf({message["headFrameId"], message["HeadFrameId"]})},
+                              {"SpeaksIn", message["BubbleId"]}})
                         : Icon::picture("glyph_bell"),
         .title = senderName(message),
         .detail = wordsOf(message),

@@ -53,7 +53,8 @@ Row bubbleRow(const Value& bubble) {
     const Value id = bubble["BubbleId"], worn = roleMod().getRoleInfo("BubbleId");
     const bool isWorn = worn.integer() == 0 ? bubble["IsDefault"] == true : isSameId(id, worn);
     const bool canWear = bubble["IsHave"] && !bubbleMod().checkBubbleIsExpired(id, bubble);
-    return {.icon = Icon::picture("glyph_chat"),
+    return {.icon = Icon::player({{"SmallHeadId", roleMod().getSmallHeadId()},
+                {"HeadFrameId", roleMod().getHeadFrameId()}, {"SpeaksIn", id}}),
         .title = bubble["TcCfg"]["Name"].text(),
         .detail = bubble["TcCfg"]["FromDesc"].text(),
         .note = validityOf(bubble),

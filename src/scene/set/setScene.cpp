@@ -81,6 +81,8 @@ std::string ownRank() {
     return name.empty() ? levels : name + " · " + levels;
 }
 
+std::string wornTitle() { return roleMod().getTitleCfgWithTitleId(titleMod().getCurrentTitle())["Name"].text(); }
+
 void showRuler(Sheet& sheet) {
     const RoleMod::Upgrade level = roleMod().getRoleUpgrade(roleMod().getRoleInfo("RoleLv"));
     const std::int64_t experience = roleMod().getRoleInfo("RoleExp").integer();
@@ -90,7 +92,7 @@ void showRuler(Sheet& sheet) {
     sheet.status(text("PLAYER_ID"), roleMod().getRid().text());
     sheet.row({.icon = Icon::player(roleMod().getRoleInfo()),
         .title = roleMod().getNickName().text(),
-        .detail = ownRank(),
+        .detail = wornTitle().empty() ? ownRank() : wornTitle() + "\n" + ownRank(),
         .actions = {
             {.label = words("UI_BOXES", "LEVEL_UP"), .run = riseALevel, .refusal = whyNoLevelUp(level, experience)},
             renameButton()}});

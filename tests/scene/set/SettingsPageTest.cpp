@@ -9,9 +9,11 @@
 #include "modules/session/updateTask/syncReply.h"
 #include "runtime/Switches.h"
 #include "scene/SceneManager.h"
+#include "scene/page/view/LineView.h"
 #include "scene/placeMap/Invitation.h"
 #include "sdkManager/SdkManager.h"
 #include "tools/time.h"
+#include "topLayer.h"
 #include "ui/shown.h"
 #include "value/lists.h"
 
@@ -30,6 +32,8 @@ TEST_F(SettingsPageTest, TheFirstNameIsFreeTheSecondTakesAnEdictAndACodePaysOnce
     EXPECT_EQ(lastToast(), "You don't have enough Name Tablet.");
     press("Founder of the Realm", "Wear");
     EXPECT_TRUE(sees("In Use"));
+    look("settings_title");
+    EXPECT_TRUE(sees("Onyx Founder of the Realm")) << "below his name";
     for (int time = 0; time < 2; time++) {
         type("WELCOME");
         press("Redeem");
@@ -201,6 +205,23 @@ TEST_F(SettingsPageTest, BackgroundsAndBubblesAreWorn) {
     press("Plum Blossom", "Wear");
     EXPECT_EQ(roleMod().getRoleInfo("BackgroundId"), 2);
     EXPECT_EQ(roleMod().getRoleInfo("BubbleId"), 1);
+    look("settings_bubbles");
+    const auto bubbleOf = [](const char* words) {
+        for (const auto& text : onTop<Text>())
+            if (const auto* line = around<page::LineView>(*text); line && text->text() == words)
+                return std::get<page::Row>(line->shown()).icon.what["SpeaksIn"];
+        return Value();
+    };
+    backToPalace();
+    visit("Chat");
+    type("Good day!");
+    press("Send");
+    look("chat_bubbles");
+    EXPECT_EQ(bubbleOf("Good day!"), 1);
+    enter();
+    visit("Chat");
+    EXPECT_TRUE(sees("Good day!"));
+    EXPECT_EQ(bubbleOf("Good day!"), 1) << "the server knows it, too";
     expectOwnsWhatTheServerSays();
 }
 

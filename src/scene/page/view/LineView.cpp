@@ -31,6 +31,17 @@ std::string lookOf(const CellLine& line) {
     return look;
 }
 
+// A player's words stand in the chat bubble that his icon names as `SpeaksIn`, and each has its colour. Everybody's is 0.
+std::shared_ptr<Panel> addGround(Group& parent, const Row& row, Size size) {
+    constexpr Colour colours[] = {
+        {255, 218, 226}, {222, 238, 206}, {255, 226, 190}, {228, 218, 250}, {202, 228, 240}, {250, 240, 190}};
+    const std::int64_t bubble = row.icon.kind == Icon::Kind::player ? row.icon.what["SpeaksIn"].integer() : 0;
+    const auto ground = parent.add<Panel>(row.isMarked && bubble <= 0 ? "row_own" : "row", size.width, size.height);
+    if (bubble > 0) ground->tint = colours[(bubble - 1) % std::ssize(colours)];
+    ground->setAnchor(0, 0);
+    return ground;
+}
+
 void addPlace(Group& parent, Point at, std::int64_t place) {
     constexpr float side = 46, widest = 60;
     const bool isStar = place <= 3;
@@ -140,8 +151,7 @@ float LineView::drawButtons(const Row& row, Group& middle) {
 
 float LineView::build(const Row& row) {
     constexpr float lowest = 66, placeWidth = 46, between = 14, widestNote = 220;
-    const auto ground = add<Panel>(row.isMarked ? "row_own" : "row", room, lowest);
-    ground->setAnchor(0, 0);
+    const auto ground = addGround(*this, row, {room, lowest});
     if (row.tap)
         onPress(
             *ground, [](bool) {},
