@@ -41,6 +41,12 @@ const PracticeRule tellAllies(18701, [](Court& court, const Value&) {
     }
     reply.merge({{"AlliesKings", kings}, {"AlliesCampaignRank", votes}, {"AlliesCampaignCountryRanks", rankings}});
     role.set("CountryId", country);
+    if (country) court.state("AlliesCountries").set(country, alliesOf(court)["Country"]);
+    for (const auto& [number, record] : court.state("AlliesCountries").fields()) {
+        const Value named = picked(record, {"CountryName", "NameChangeTimes"});
+        named.set("CountryId", number.integer());
+        reply.make("AlliesCountrys").push(named);
+    }
     if (country) reply.merge({{"MyAlliesRole", role}, {"AlliesCountry", alliesOf(court)["Country"]}});
     return reply;
 });

@@ -1,5 +1,6 @@
 // The people of the allied countries: who holds a post, who has none, and who wants to come.
 #include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
 #include "practice/others.h"
 #include "tools/lists.h"
 
@@ -100,6 +101,16 @@ const PracticeRule replace(18738, [](Court& court, const Value& fields) {
 const PracticeRule retire(18739, [](Court& court, const Value& fields) {
     setPost(court, fields, fields["ResignRid"], citizen);
     return Value::table();
+});
+
+// A country that the player leaves keeps its name, level and notices.
+const PracticeRule join(18729, [](Court& court, const Value& fields) {
+    const Value known = court.state("AlliesCountries"), id = fields["CountryId"];
+    if (!known[id])
+        known.set(id, {{"CountryLv", 1}, {"CountryExp", 0}, {"NameChangeTimes", 0}, {"InnerMsgChangeTime", 0},
+                          {"OuterMsgChangeTime", 0}});
+    court.block("Allies").set("Country", known[id]);
+    return fixedReplies::booked(court, 18729, fields);
 });
 
 const PracticeRule post(18726, [](Court& court, const Value& fields) {

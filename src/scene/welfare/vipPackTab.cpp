@@ -4,6 +4,7 @@
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/welfare/welfarePieces.h"
+#include "tools/lists.h"
 #include "tools/time.h"
 #include "ui/widgets/UiCommon.h"
 
@@ -38,13 +39,26 @@ Row packRow(const Value& pack) {
         .isMarked = level == vipPackMod().getVipPackTab() - 1};
 }
 
+// Whoever has no gifts yet sees those of the next level that has some.
+void showGifts(Sheet& sheet) {
+    const bool hasGifts = ownPack().size() > 0;
+    const Value pack = hasGifts ? ownPack() : filter(vipPackMod().getTcVipLimitGiftCfg(), [](const Value& one) {
+        return one["VipLv"].integer() > roleMod().getVipLv();
+    })[1];
+    if (!pack) return;
+    Row daily = taskRow(text("DAILY_GIFT"), {}, pack["DailyAwardList"], dailyState(),
+        [](Done done) { vipPackMod().getDailyAward(screenMiddle, done.after(updatePackRed)); });
+    Row once = taskRow(words("VIP", "FREE_PACK"), {}, pack["FreeAwardList"], freeState(),
+        [](Done done) { vipPackMod().getFreeVipPack(roleMod().getVipLv(), done.after(updatePackRed)); });
+    for (Row* gift : {&daily, &once}) {
+        if (!hasGifts) gift->detail = text("GIFTS_FROM_VIP", {{"{num}", pack["VipLv"]}});
+        sheet.row(*gift);
+    }
+}
+
 void showPacks(Sheet& sheet) {
-    const Value own = ownPack();
     sheet.status(text("VIP_LEVEL"), amount(roleMod().getVipLv()));
-    sheet.row(taskRow(text("DAILY_GIFT"), {}, own["DailyAwardList"], dailyState(),
-        [](Done done) { vipPackMod().getDailyAward(screenMiddle, done.after(updatePackRed)); }));
-    sheet.row(taskRow(words("VIP", "FREE_PACK"), {}, own["FreeAwardList"], freeState(),
-        [](Done done) { vipPackMod().getFreeVipPack(roleMod().getVipLv(), done.after(updatePackRed)); }));
+    showGifts(sheet);
     sheet.rows(vipPackMod().getTcVipLimitGiftCfg(), packRow);
 }
 }

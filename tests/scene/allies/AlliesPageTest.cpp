@@ -80,7 +80,14 @@ TEST_F(AlliesPageTest, AnOfficialNamesTheCountryAndDecidesAboutItsPeople) {
     EXPECT_TRUE(sees("Practice Citizen"));
     EXPECT_FALSE(sees("Manage") || sees("Rename") || sees("Applications"));
     press("Countries");
+    press("Chu of the South", "Leave");
+    press("OK");
+    visit("Allied Countries");
+    press("Qin", "Join");
     EXPECT_TRUE(sees("Chu of the South"));
+    press("Build");
+    EXPECT_TRUE(sees("Qin")) << "each country has a name of its own";
+    EXPECT_FALSE(sees("Chu of the South"));
     expectOwnsWhatTheServerSays();
 }
 

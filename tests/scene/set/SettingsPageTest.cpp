@@ -330,6 +330,7 @@ TEST_F(SettingsPageTest, ARulerChangesTheFirstClothesAndBecomesAQueen) {
     EXPECT_TRUE(same(sent(10122), R"({"ItemId": 4, "Sex": 0})"));
     EXPECT_EQ(roleMod().getSex(), 0);
     EXPECT_FALSE(sees("Change Sex"));
+    EXPECT_TRUE(sees("Phoenix Gown In Use Dye") && sees("Hunting Coat Buy 10")) << "a queen can dye and buy, too";
     expectOwnsWhatTheServerSays();
 }
 

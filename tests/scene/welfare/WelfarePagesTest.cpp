@@ -75,6 +75,7 @@ TEST_F(WelfarePagesTest, ALevelWithoutAVipPackHasNoGiftsAndKeepsNoDot) {
     visit("Recharge");
     EXPECT_TRUE(vipPackMod().getLimitPurchseRed());
     press("VIP Packs");
+    EXPECT_TRUE(sees("Today's gift Unlocks at VIP 2. 2,000"));
     press("Free VIP Pack", "Claim");
     EXPECT_FALSE(sent(21003) || vipPackMod().getLimitPurchseRed());
 }
