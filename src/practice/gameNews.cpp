@@ -19,7 +19,10 @@ const PracticeDeed publish("gazetteIssue", 60, [](const Court& court) {
     for (const Value& past : issues.items()) past["OfficialGazetteDict"].set("OnTime", 0);
     issue.set("PublishTime", secToDate(Court::now()));
     issues.insert(1, issue);
-    court.block("Gazette").set("HasNews", 1);
+});
+
+const PracticeRule tellNews(17801, [](Court& court, const Value&) -> Value {
+    return {{"ServerStatus", 1}, {"IsShowRedDot", isRead(issuesOf(court)[1]) ? 0 : 1}};
 });
 
 // Whoever turns the pages finds the same issues as when he opened the Gazette.
@@ -35,12 +38,10 @@ const PracticeRule turnPage(17802, [](Court& court, const Value& fields) {
 
 // Each story pays for the first choice.
 const PracticeRule choose(17804, [](Court& court, const Value& fields) -> Value {
-    const Value issues = issuesOf(court), issue = filter(issues, [&](const Value&one) {
-        return isSameId(idOf(one), fields["OfficialGazetteId"]);
-    })[1];
+    const Value issue =
+        filter(issuesOf(court), [&](const Value& one) { return isSameId(idOf(one), fields["OfficialGazetteId"]); })[1];
     if (!issue || isRead(issue)) return {{"IsNeedMark", 1}};
     issue["HeadlineNewsDict"].set("IsReceive", 1);
-    court.block("Gazette").set("HasNews", isRead(issues[1]) ? 0 : 1);
     return fixedReplies::booked(court, 17804, fields);
 });
 }

@@ -59,6 +59,7 @@ void NewRulerTest::playTheFirstHour(const char* kind) {
     look("new_ruler");
     EXPECT_TRUE(calls("Edicts")) << "where he is led from";
     EXPECT_TRUE(calls("Friends")) << "a ruler has applied";
+    EXPECT_TRUE(calls("Gazette")) << "he has read none of it";
     EXPECT_EQ(eventsShown(), "Recharge, Welfare, Feast, Gazette, ");
     visit("Feast");
     EXPECT_TRUE(isAtPalace()) << "it opens at level 3";

@@ -35,6 +35,9 @@ TEST_F(GazettePageTest, TheNextIssueCallsAndPaysForItsOwnStory) {
     backToPalace();
     moveDeviceClock(3600);
     passTime(95'000);
+    visit("Bag");
+    backToPalace();
+    EXPECT_TRUE(gazetteSign().hasNews()) << "whoever comes back to the palace is told";
     visit("Gazette");
     press("Horses Stolen", "Read");
     press("Send Riders");
