@@ -259,10 +259,8 @@ TEST_F(ChatPageTest, ALineIsTranslatedReportedAndItsSenderShielded) {
     press("Empress Liang", "Release");
     EXPECT_TRUE(sees("You have shielded nobody"));
     press("Season", "Mute");
+    EXPECT_TRUE(chatMod().getShieldList(CHAT::WHOLE_AREA));
     look("chat_muted");
-    enter();
-    EXPECT_TRUE(chatMod().getShieldList(CHAT::WHOLE_AREA)) << "until the player wants to be told again";
-    visit("Chat");
     press("World");
     EXPECT_TRUE(sees("Long live the realm!"));
 }

@@ -3,15 +3,10 @@
 #include "enum/CHAT.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/archive/ArchiveMod.h"
-#include "modules/session/archive/LocalMarks.h"
 #include "modules/social/chat/ChatFriendMod.h"
 #include "modules/social/chat/channels.h"
 #include "tools/lists.h"
 #include "value/lists.h"
-
-namespace {
-const LocalMarks quietChannels("quietChannels");
-}
 
 void ChatMod::init() {
     login = {};
@@ -62,12 +57,6 @@ bool ChatMod::judgeChannelChatUnread(const Value& channel) {
 bool ChatMod::judgeAllianceChatUnread() { return judgeChannelChatUnread(CHAT::ALLIANCE); }
 
 bool ChatMod::judgeAlliesChatUnread() { return judgeChannelChatUnread(CHAT::ALLIES); }
-
-void ChatMod::setShieldList(Key channel, bool isShielded) {
-    quietChannels.set(channel, isShielded ? Value(true) : Value());
-}
-
-Value ChatMod::getShieldList(Key channel) const { return quietChannels.get(channel); }
 
 bool ChatMod::setGetbarrageSwitchStatus(std::optional<bool> isOn) {
     return login.hasBarrage = isOn.value_or(login.hasBarrage);

@@ -60,9 +60,9 @@ public:
     bool judgeAllianceChatUnread();
     bool judgeAlliesChatUnread();
 
-    // Switches. A shielded channel raises no badges, also after the next start.
-    void setShieldList(Key channel, bool isShielded);
-    Value getShieldList(Key channel) const;
+    // Switches. A shielded channel raises no badges.
+    void setShieldList(Key channel, bool isShielded) { login.quietChannels.set(channel, isShielded); }
+    Value getShieldList(Key channel) const { return login.quietChannels[channel]; }
     bool setGetbarrageSwitchStatus(std::optional<bool> isOn = {});
     bool setGetCelebrationSwitchStatus(std::optional<bool> isOn = {});
     bool getSetChatStorageStatus(std::optional<bool> isOn = {});    // kept on the device
@@ -76,7 +76,7 @@ private:
         chat::MessageStore store;
         chat::Conversations subAreas, palace;
         chat::Attendance attendance;
-        Value local = Value::table(), pulledKeys, pullCursor;
+        Value quietChannels = Value::table(), local = Value::table(), pulledKeys, pullCursor;
         Value unasked = Value::table();    // channels whose next page comes from the server, whatever is held
         std::int64_t lastSendTime = 0;
         bool hasBarrage = true, hasCelebration = true;
