@@ -119,9 +119,9 @@ void PrinceMarryMod::cancelMarray(const Withdrawal& withdrawal) {
 void PrinceMarryMod::takeWithdrawal(const Withdrawal& withdrawal, const Value& reply) {
     constexpr int isOut = 10;
     const Value prince = withdrawal.princeData, stage = reply["PrinceStage"], spouse = reply["SpouseInfo"];
-    if (spouse) marry(prince, spouse["Id"], spouse["MateAttr"]);    // before the stage, by which it knows a wedding
+    if (spouse) marry(prince, spouse["Id"], spouse["MateAttr"]);
     if (reply["Stat"] == isGone || stage == isOut) dropRow(prince["Id"]);
-    if (stage) changeRow(prince["Id"], {{"Stage", stage}});
+    if (stage && !spouse) changeRow(prince["Id"], {{"Stage", stage}});
     if (const Value awards = reply["AwardList"]) itemMod().receive(awards);
     withdrawal.listener(reply);
     if (!spouse) return;

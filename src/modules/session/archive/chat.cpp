@@ -3,7 +3,6 @@
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
 #include "sdkManager/SdkManager.h"
-#include "value/lists.h"
 
 namespace {
 const char* touchTimeOf(const Value& channel) {
@@ -34,6 +33,8 @@ void ArchiveMod::saveRedPacketRecord(const Value& guid, const Value& status) {
 }
 
 Value ArchiveMod::getRedPacketStatus(const Value& guid) const {
-    const Value known = getForRole("redPacketRecord");
-    return findRecord(known, {{"redRid", guid}, {"Till", sdkManager().getTill()}})["status"];
+    const Value till = sdkManager().getTill();
+    for (const Value& known : getForRole("redPacketRecord").items())
+        if (known["redRid"] == guid && (!known["Till"] || known["Till"] == till)) return known["status"];
+    return {};
 }

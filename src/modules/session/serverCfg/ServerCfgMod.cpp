@@ -17,8 +17,8 @@ constexpr const char* heldOrigin = "LocalTcTableOrigin";
 Value origin() { return {{"sid", runtime().serverId}, {"lang", switches().LANGUAGE}}; }
 
 Value heldVersions() {
-    const bool isOurs = archiveMod().getLocalData()[heldOrigin].sameContent(origin());
-    return isOurs ? archiveMod().getLocalTcTableNameDict() : Value();
+    const Value from = archiveMod().getLocalData()[heldOrigin];
+    return !from || from.sameContent(origin()) ? archiveMod().getLocalTcTableNameDict() : Value();
 }
 
 void tellEnd() { eventManager().dispatchEvent("get_server_tcdata_success"); }

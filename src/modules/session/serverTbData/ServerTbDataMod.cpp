@@ -36,7 +36,9 @@ void ServerTbDataMod::updateServerTbData(
 
 std::string ServerTbDataMod::versionFor(const Value& name, const Value& templateId) const {
     const Value held = tables.versionOf(name);
-    const bool isOurs = PlayerId{held["rid"], held["sid"]} == PlayerId::now() && held["lang"] == switches().LANGUAGE;
+    const std::string& language = switches().LANGUAGE;
+    const bool isOurs =
+        PlayerId{held["rid"], held["sid"]} == PlayerId::now() && held["lang"].text(language) == language;
     return isOurs && (!templateId || isSameId(held["templateId"], templateId)) ? held["ver"].text() : notHeld;
 }
 

@@ -32,8 +32,11 @@ void ChatTranslationMod::chatTranslation(const Value& text, Reply done, const Va
 
 Value ChatTranslationMod::getSaveChatTranslation(const Value& messageId, const Value& translation) {
     const Value kept = archiveMod().getLocalData().make("chatTranslationData").make(roleMod().getRid().text());
-    const Value language = switches().LANGUAGE;
-    if (!translation) return findRecord(kept, {{"msgId", messageId}, {"lang", language}})["value"];
+    const std::string& language = switches().LANGUAGE;
+    if (!translation) {
+        const Value known = findRecord(kept, {{"msgId", messageId}});
+        return known["lang"].text(language) == language ? known["value"] : Value();
+    }
     putRecord(kept, "msgId", {{"msgId", messageId}, {"value", translation}, {"lang", language}});
     if (kept.length() > mostKept) kept.remove(1);
     archiveMod().save();

@@ -169,7 +169,7 @@ TEST_F(PrinceMarryModTest, AnHeirCanBeWithdrawnUnlessAlreadyMarried) {
     for (const auto& [reply, left, stage] :
         {Case{R"({"Stat":0,"PrinceStage":4})", 2, 4}, Case{R"({"Stat":0,"PrinceStage":10})", 1, 5},
             Case{R"({"Stat":100,"SpouseInfo":{"Id":8,"MateAttr":[1,0,0,0]}})", 1, 6},
-            Case{R"({"Stat":0,"PrinceStage":6,"SpouseInfo":{"Id":8,"MateAttr":[1,0,0,0]}})", 2, 6},
+            Case{R"({"Stat":0,"PrinceStage":4,"SpouseInfo":{"Id":8,"MateAttr":[1,0,0,0]}})", 2, 6},
             Case{R"({"Stat":1})", 2, 5}}) {
         enter();
         heir().set("Stage", 5);

@@ -134,14 +134,17 @@ TEST_F(ArchiveModTest, LeavingCountsUpToTheUptimeWhenLittleIsMissing) {
 }
 
 TEST_F(ArchiveModTest, RedPacketsAreForgottenOldestFirst) {
+    sdkManager().getTill = [] { return Value(); };    // a real server, which outlives the program
     login();
     for (int guid = 1; guid <= 51; ++guid) archiveMod().saveRedPacketRecord(guid, guid * 2);
     archiveMod().saveRedPacketRecord({}, 1);
     EXPECT_TRUE(archiveMod().getRedPacketStatus(1).isNone());
     EXPECT_EQ(archiveMod().getRedPacketStatus(2), 4);
     EXPECT_EQ(stored()["redPacketRecord"]["7"].size(), 50);
+    sdkManager().getTill = [] { return "this start"; };
+    archiveMod().saveRedPacketRecord(52, 4);
     sdkManager().getTill = [] { return "the next start"; };
-    EXPECT_TRUE(archiveMod().getRedPacketStatus(2).isNone()) << "the practice server has filled another one";
+    EXPECT_TRUE(archiveMod().getRedPacketStatus(52).isNone()) << "the practice server has filled another one";
     role = 8;
     login();
     EXPECT_TRUE(archiveMod().getRedPacketStatus(2).isNone());
