@@ -126,7 +126,7 @@ void announce(const Court& court, const Value& channel, const Value& text) {
                 role = self(court);
     line.merge({{"Channel", channel}, {"Text", text}, {"RoleGuid", role["RoleGuid"].text()}, {"Name", role["NickName"]},
         {"SmallHeadId", role["SmallHeadId"]}});
-    court.push(messagePush, keep(court, line, Court::now()));
+    court.push(messagePush, dressed(court, keep(court, line, Court::now())));
 }
 
 Value inviteToFeast(Court& court, const Value& fields) {

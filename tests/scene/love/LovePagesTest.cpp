@@ -1,8 +1,10 @@
 #include "Fault.h"
+#include "enum/CHAT.h"
 #include "enum/loveCfg.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
+#include "modules/social/chat/ChatMod.h"
 #include "modules/social/love/LoveDemandMod.h"
 #include "modules/social/love/LoveMod.h"
 #include "modules/social/love/LovePalaceRequestMod.h"
@@ -13,6 +15,7 @@
 #include "scene/placeMap/Entrance.h"
 #include "topLayer.h"
 #include "ui/shown.h"
+#include "value/lists.h"
 
 namespace {
 class LovePagesTest : public RomanceWalk {
@@ -212,6 +215,9 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     press("World");
     EXPECT_EQ(lastToast(), "Your invitation stands in this chat.");
     EXPECT_EQ(timesSent(22021), 1) << "each channel is invited once";
+    const Value invitation =
+        findRecord(chatMod().getChannelMsg(Value::list({CHAT::WORLD})), {{"RoleGuid", roleMod().getRid().text()}});
+    EXPECT_EQ(invitation["VipLv"], roleMod().getVipLv()) << "it looks like whatever else he says";
     back();
     press("Peonies", "Give");
     passTime(1100);
