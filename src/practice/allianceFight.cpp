@@ -90,6 +90,7 @@ const PracticeRule dispatch(14603, [](Court& court, const Value& fields) -> Valu
     const auto left = court.take(ITEMTYPE::SOLDIER, 0, fields["SoldierNum"].integer());
     if (!left) return Court::refusal("Not enough soldiers.");
     const Value row = picked(fields, {"BattleshipType", "SoldierNum"});
+    row.merge(picked(court.block("AllianceWar"), {"IsAward", "IsKillHeadAward"}));
     row.set("RoleGuid", court.block("TbRole")["RoleGuid"]);
     dispatchesOf(court).push(row);
     return {{"SelfArmyNum", *left}, {"AllianceBattleDispatch", dispatchesOf(court)}};
@@ -103,10 +104,13 @@ const PracticeRule recall(14604, [](Court& court, const Value&) -> Value {
     return {{"SelfArmyNum", court.count(ITEMTYPE::SOLDIER, 0)}};
 });
 
-// What was claimed stands with the soldiers whom it was earned by.
+// What was claimed stands with the soldiers at sea, also with those who are sent later.
 template <int action> Value payForBattle(Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, action, fields), own = ownDispatch(court);
-    if (own && reply["Stat"].integer() == 0) own.set(action == 14620 ? "IsAward" : "IsKillHeadAward", 1);
+    const Value claimed{{action == 14620 ? "IsAward" : "IsKillHeadAward", 1}};
+    if (reply["Stat"].integer() != 0) return reply;
+    court.block("AllianceWar").merge(claimed);
+    if (own) own.merge(claimed);
     return reply;
 }
 const PracticeRule payForFight(14620, payForBattle<14620>), payForKills(14624, payForBattle<14624>);

@@ -175,7 +175,6 @@ void showNotices(const Value& notices) {
 
 // Each hour has its leader, to whom nobody has paid homage yet.
 Value hourOfRun() {
-    constexpr int roleColumn = 4;
     const Value run = crossFightMod().getActivityData();
     return {{"Hour", run["HourGroupId"]}, {"Leader", run["LastFirstRankRole"][roleColumn]}};
 }

@@ -11,8 +11,6 @@ using namespace crossFight;
 
 namespace tournament {
 namespace {
-constexpr int roleColumn = 4;
-
 void showHour(Sheet& sheet) {
     const Value activity = crossFightMod().getActivityData(), hour = activity["HourListData"],
                 leader = activity["LastFirstRankRole"];

@@ -6,6 +6,7 @@ namespace tournament {
 inline std::string text(Key key, const Value& values = {}) { return page::words("CROSS_FIGHT", key, values); }
 
 constexpr int longestList = 99;
+constexpr int roleColumn = 4;    // of an hour's leader and of a finalist
 
 page::Row rankRow(const Value& row);
 page::Tab battleTab();

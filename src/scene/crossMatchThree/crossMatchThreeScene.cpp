@@ -126,7 +126,7 @@ void showHeads(Sheet& sheet) {
     sheet.button(boxButton(text("GIVEN"), givenBox()));
 }
 
-// A row that is a list has the name first. A player's score is its fourth entry, an alliance's its last.
+// A row that is a list has the name first. A player's server is its second entry and his score the fourth, an alliance's its last.
 Ranking rankingOf(bool isPersonal, const Value& rows) {
     const auto rowOf = [isPersonal](const Value& row) {
         return Row{.icon = isPersonal ? Icon::player(row) : Icon::picture("glyph_alliance"),

@@ -117,8 +117,7 @@ void showHabits(Sheet& sheet) {
 
 std::string whyNoAutoMove() {
     if (const std::string closed = dailyEvent::whyNotNow(look()); !closed.empty()) return closed;
-    if (towerMapMod().checkCrossTowerIsInTrap()) return text("TRAPPED");
-    return findRecord(towerMapMod().nextAffairs(), {{"AffairClass", AFFAIR::BOSS}}) ? text("MASTER_FIRST") : "";
+    return towerMapMod().checkCrossTowerIsInTrap() ? text("TRAPPED") : "";
 }
 
 void offerAutoMove(Sheet& sheet) {

@@ -1,4 +1,3 @@
-
 #include "ClientTest.h"
 #include "engine/display/Stage.h"
 #include "ui/Finger.h"

@@ -3,6 +3,7 @@
 #include "event/EventManager.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "practice/clock.h"
+#include "tools/time.h"
 
 namespace {
 // The award for the dan of the last seasons has been claimed.
@@ -30,9 +31,10 @@ TEST_F(SeasonPageTest, DansChallengesAndRanksPayAndTheTicketsAreDrawn) {
     press("Season Broadcast", "Read");
     look("season_broadcast");
     EXPECT_TRUE(sees("Empress Liang leads the season"));
+    court().block("CrossChessActivity").set("StartTime", secToDate(Court::now() + 86400));
     press("Events");
     look("season_events");
-    EXPECT_TRUE(sees("Team Climb Opens in"));
+    EXPECT_TRUE(sees("Island Ends in") && sees("Team Climb Opens in"));
     back();
 
     press("Challenges");

@@ -8,7 +8,8 @@ namespace {
 constexpr float plateWidth = 176, plateHeight = 38, pictureSide = 40, besideNumber = 18;
 }
 
-Counter::Counter(const PictureName& picture, std::int64_t count) {
+Counter::Counter(const PictureName& picture, std::int64_t count, bool isShort)
+    : room(isShort ? 1 : plateWidth - pictureSide - besideNumber - 8) {
     add<Panel>("panel_tip", plateWidth, plateHeight);
     add<Image>(picture, pictureSide, pictureSide)->x = (pictureSide - plateWidth) / 2 + 4;
     number = add<Text>("");
@@ -18,8 +19,7 @@ Counter::Counter(const PictureName& picture, std::int64_t count) {
 }
 
 void Counter::show(std::int64_t count) {
-    writeNumber(
-        *number, count, {.colour = 1, .isBold = true, .outline = 20}, plateWidth - pictureSide - besideNumber - 8);
+    writeNumber(*number, count, {.colour = 1, .isBold = true, .outline = 20}, room);
 }
 
 PictureName scorePicture() { return artOr({"reusactivity", "small_drill_fight_point"}, "mark_token"); }

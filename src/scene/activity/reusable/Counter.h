@@ -7,11 +7,12 @@
 namespace reusable {
 class Counter : public Group {
 public:
-    Counter(const PictureName& picture, std::int64_t count);
+    Counter(const PictureName& picture, std::int64_t count, bool isShort = false);    // short: "250K"
 
     void show(std::int64_t count);
 
 private:
+    const float room;
     std::shared_ptr<Text> number;
 };
 

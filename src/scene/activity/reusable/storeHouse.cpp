@@ -67,15 +67,12 @@ void StoreHouse::addTabs(StoreTab first) {
 
 void StoreHouse::showCounters() {
     constexpr float apart = 220;
-    const std::pair<PictureName, std::int64_t> shown[]{{"mark_gold", roleMod().getResource("Golds")},
-        {"mark_silver", roleMod().getResource("Silvers")},
-        {scorePicture(), edition.mod().getRoleReusableActivity()["ActivityScore"].integer()}};
+    const float middle = awardBoxSize.width / 2;
     counters->clear();
-    float x = awardBoxSize.width / 2 - apart;
-    for (const auto& [picture, number] : shown) {
-        counters->add<Counter>(picture, number)->setXY(x, countersY);
-        x += apart;
-    }
+    counters->add<Counter>("mark_gold", roleMod().getResource("Golds"))->setXY(middle - apart, countersY);
+    counters->add<Counter>("mark_silver", roleMod().getResource("Silvers"), true)->setXY(middle, countersY);
+    counters->add<Counter>(scorePicture(), edition.mod().getRoleReusableActivity()["ActivityScore"].integer())
+        ->setXY(middle + apart, countersY);
 }
 
 void StoreHouse::fill(Group& page, StoreTab tab) {

@@ -31,7 +31,7 @@ std::string lookOf(const CellLine& line) {
     return look;
 }
 
-// A player's words stand in the chat bubble that his icon names as `SpeaksIn`, and each has its colour. Everybody's is 0.
+// A player's words stand in the chat bubble that his icon names as `SpeaksIn`, in one of six colours. Everybody's is 0.
 std::shared_ptr<Panel> addGround(Group& parent, const Row& row, Size size) {
     constexpr Colour colours[] = {
         {255, 218, 226}, {222, 238, 206}, {255, 226, 190}, {228, 218, 250}, {202, 228, 240}, {250, 240, 190}};

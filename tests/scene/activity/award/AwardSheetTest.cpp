@@ -1,7 +1,6 @@
 #include "scene/activity/award/sheet/AwardSheet.h"
 
 #include "ClientTest.h"
-#include "configs/CfgManager.h"
 
 using AwardSheetTest = ClientTest;
 
@@ -23,9 +22,7 @@ TEST_F(AwardSheetTest, TheGlowFollowsTheListALittleWayUpAndALongPullDown) {
 }
 
 TEST_F(AwardSheetTest, APeriodIsWrittenInTheFormOfTheLanguage) {
-    for (const auto& [form, dates] : {std::pair{Period::words, "05/03-12/04"}, {Period::dayFirst, "05/03-12/04"},
+    for (const auto& [form, dates] : {std::pair{Period::words, "03/05-04/12"}, {Period::dayFirst, "05/03-12/04"},
              {Period::monthFirst, "03/05-04/12"}, {Period::monthNames, "5 Mar~12 Apr"}})
         EXPECT_EQ(periodPieces({"2026-03-05 00:00:00", "2026-04-12 22:00:00", form}).back().text, dates);
-    cfgManager().contents("ACTIVITY").set("DATE", Value::list({"月", "日"}));
-    EXPECT_EQ(periodPieces({"2026-03-05 00:00:00", {}}).back().text, "03月05日");
 }

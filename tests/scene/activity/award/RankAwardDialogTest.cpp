@@ -36,7 +36,7 @@ protected:
 
 TEST_F(RankAwardDialogTest, EachTabShowsItsOwnRankTitleAndLists) {
     openIsland();
-    EXPECT_TRUE(says("28/04-01/05") && says("02:41:09") && says("My Rank: 2") && isShown("Lord of the Isles"));
+    EXPECT_TRUE(says("04/28-05/01") && says("02:41:09") && says("My Rank: 2") && isShown("Lord of the Isles"));
     EXPECT_TRUE(isShown("Extra Reward") && says("(48,200/40,000)") && isShown("3-10"));
     EXPECT_FALSE(says("Only players"));
     look("rank_award");

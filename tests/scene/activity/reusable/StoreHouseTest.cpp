@@ -31,7 +31,7 @@ TEST_F(StoreHouseTest, APurchaseIsPaidCountedAndChosen) {
         press("OK");
         EXPECT_EQ(mod().getItemNum(2), 22);
         EXPECT_EQ(mod().getChooseItem(), 2);
-        EXPECT_TRUE(shows("Left: 98") && shows(uiCommon().numberWithSeparator(gold - 20) + "250,000"));
+        EXPECT_TRUE(shows("Left: 98") && shows(uiCommon().numberWithSeparator(gold - 20) + "250K"));
     }
 }
 

@@ -18,8 +18,7 @@ std::string dateText(const Value& moment, Period::Form form) {
         return date["day"].text() + " " + cfgManager().contents("DATE")["MONTHTABLE"][date["month"]].text();
     case Period::words: break;
     }
-    const std::string afterMonth = words[1].text(), afterDay = words[2].text();
-    return afterDay.empty() ? day + afterMonth + month : month + afterMonth + day + afterDay;
+    return month + words[1].text() + day + words[2].text();
 }
 }
 

@@ -5,7 +5,7 @@
 
 struct Period {
     enum Form {
-        words,         // month and day, each followed by the language's word for it; without words the day goes first
+        words,         // month and day, each followed by the language's word for it
         dayFirst,      // 05/03-12/04
         monthFirst,    // 03/05-04/12
         monthNames,    // 5 Mar~12 Apr
