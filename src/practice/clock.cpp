@@ -49,7 +49,4 @@ void practiceClock::begin(const Value& event, Key moment) {
     if (wait > 0) bringNearer(event, wait, soon);
 }
 
-void practiceClock::pass(const Value& event, const Value& hoursOrMoment) {
-    if (hoursOrMoment.kind() == Value::Kind::text) begin(event, hoursOrMoment.text());
-    else moveOn(event, hoursOrMoment.integer() * hour);
-}
+void practiceClock::pass(const Value& event, const Value& hours) { moveOn(event, hours.integer() * hour); }

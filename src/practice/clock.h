@@ -7,6 +7,6 @@ namespace practiceClock {
 // What is still to come in this record of an event comes so much sooner; nothing passes by but what it is about. The
 // last of its times, the end of the awards, stays as far from the end of the event as it was.
 void moveOn(const Value& event, std::int64_t seconds);
-void begin(const Value& event, Key moment);                   // it moves on until this one comes in a minute
-void pass(const Value& event, const Value& hoursOrMoment);    // either, as data tell it
+void pass(const Value& event, const Value& hours);    // the same, as data tell it
+void begin(const Value& event, Key moment);           // it moves on until this one comes in a minute
 }

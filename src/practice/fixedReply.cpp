@@ -2,7 +2,6 @@
 
 #include "practice/Court.h"
 #include "practice/alliance.h"
-#include "practice/clock.h"
 #include "practice/paths.h"
 #include "practice/standings.h"
 #include "practice/vitality.h"
@@ -172,8 +171,6 @@ void Answer::changeAccount() const {
         if (table[key].isTable() || added.isTable()) table.make(key).push(added);
         else table.add(key, added);
     }
-    for (const auto& [path, passing] : plan["$clock"].fields())
-        practiceClock::pass(valueAt(court.account(), path.text()), passing);
     for (const auto& [path, value] : plan["$takes"].fields()) {
         const auto [table, key] = placeIn(court.account(), path.text());
         if (table[key].isTable()) table[key].removeIf([gone = value](const Value& one) { return one == gone; });

@@ -18,7 +18,6 @@
 //     "$sets"    {"Block.Field": value} in the account; "$adds" adds to a number there, or to the end of a list.
 //                A record begins the list if there is none
 //     "$takes"   {"Block.List": value} takes it out of a list there
-//     "$clock"   {"Block": 4} lets four hours of this event pass; {"Block": "StartTime"} lets that time come in a minute
 //     "$pushes"  {"Id", "Data", "After": ms} each, sent after the reply
 // An event's items are booked under the request's `ActivityId`, or under "$activity". `Stat` is 0 unless it is given.
 //

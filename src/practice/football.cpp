@@ -26,6 +26,15 @@ Value withOwn(const Court& court, const Value& reply) {
     return reply;
 }
 
+// A match is cheered on many times, none of which brings the event's end nearer.
+const PracticeRule cheer(16833, [](Court& court, const Value& fields) {
+    const Value standing = court.state("Standings")["football"], hours = standing["Hours"];
+    standing.remove("Hours");
+    const Value reply = fixedReplies::booked(court, 16833, fields);
+    standing.set("Hours", hours);
+    return reply;
+});
+
 // The awards of the nodes that were passed.
 Value endOfRun(Court& court, int passed) {
     using Train = FootballTrainMod;

@@ -110,7 +110,7 @@ TEST_P(RankPrizesTest, ArePaidAsShown) {
     enter();
     for (const Way& way : waysToPages())
         if (way.open()) onEachTab(way.name, [this](const std::string& place) { claimBehind(place); });
-    EXPECT_GT(claims, 30);
+    EXPECT_GT(claims, 40);
     EXPECT_EQ(titles > 0, GetParam() == Standing::first);
 }
 

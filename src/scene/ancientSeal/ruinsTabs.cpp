@@ -131,8 +131,13 @@ void showFinds(Sheet& sheet, const Look& look) {
     if (const Value chest = met["ChestInfo"][1]) {
         Row row{.icon = Icon::picture("mark_chest"),
             .title = RuinsPlay::getRuinBox(chest[2])["Name"].text(text("CHEST")),
-            .actions = {{text("OPEN"), [look](Done done) { look.ruins().openAwardBox(withAwardBox(done)); }}}};
-        if (look.paidChest) row.actions.push_back(look.paidChest());
+            .actions = {{.label = text("OPEN"),
+                .run = [look](Done done) { look.ruins().openAwardBox(withAwardBox(done)); },
+                .refusal = whyOver(look.ruins())}}};
+        if (look.paidChest) {
+            row.actions.push_back(look.paidChest());
+            row.actions.back().refusal = whyOver(look.ruins());
+        }
         sheet.row(row);
     }
     const Value nickName = met["LastBattleNickName"], robotName = RuinsPlay::getRobotName(met["RobotId"]);
@@ -159,7 +164,7 @@ void showSquare(Sheet& sheet, const Look& look) {
     sheet.button({.label = text("SECURE"),
         .run = [look](Done done) { look.ruins().exchangeInsidePoint(done); },
         .style = Action::plain,
-        .refusal = ruins.getRuinsRoleInfo()["InSidePoint"].integer() > 0 ? "" : text("NOTHING_CARRIED")});
+        .refusal = ruins.getRuinsRoleInfo()["InSidePoint"].integer() > 0 ? whyOver(ruins) : text("NOTHING_CARRIED")});
     sheet.button({.label = text("SEARCH"),
         .run = [look](Done done) { look.ruins().getSearchResult(done); },
         .refusal = whyShut(ruins),

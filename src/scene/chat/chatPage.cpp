@@ -104,12 +104,13 @@ Row winnerRow(const Value& entry, const Value& told) {
             .title = title,
             .detail = told ? words("ACTIVITY", "FINAL_AWARD_NOT_REACHED") : ""};
     const Value name = getServerName(winner["ServerId"], winner["NickName"].text(common("NAMELESS")));
+    const auto unless = [](const Value& isDone) { return isDone == 1 ? words("CROSS_FIGHT", "DONE_ALREADY") : ""; };
     return {.icon = Icon::player(winner),
         .title = title,
         .detail = text("RESPECTS",
             {{"{name}", name}, {"{worships}", amount(winner["WorshipNum"])}, {"{likes}", amount(winner["LikeNum"])}}),
-        .actions = {{.label = words("BUTTON", "GOTO_WORSHIP"), .run = worship, .isEnabled = winner["IsWorship"] != 1},
-            {.label = text("LIKE"), .run = like, .style = Action::plain, .isEnabled = winner["IsLike"] != 1}}};
+        .actions = {{.label = words("BUTTON", "GOTO_WORSHIP"), .run = worship, .refusal = unless(winner["IsWorship"])},
+            {.label = text("LIKE"), .run = like, .style = Action::plain, .refusal = unless(winner["IsLike"])}}};
 }
 
 void showWinners(Sheet& sheet) {

@@ -168,10 +168,10 @@ void BoardView::showVitality() {
     helpButton->setBadge(reds["AssistRed"] || reds["InviteRed"] ? -1 : 0);
     charmsButton->isVisible = hasCharms();
     chooseButton->isVisible = loadedDice() > 0;
-    chooseButton->setSlightGray(isStopOpen());
+    const bool isShut = !crossMonopolyMod().checkMonopolyInDailyOpen();
+    chooseButton->setSlightGray(isShut || isStopOpen());
     resumeButton->isVisible = isStopOpen();
-    throwButton->setSlightGray(
-        !crossMonopolyMod().checkMonopolyInDailyOpen() || own()["Vit"]["Remaining"].integer() <= 0);
+    throwButton->setSlightGray(isShut || own()["Vit"]["Remaining"].integer() <= 0);
 }
 
 bool BoardView::isStopOpen() const { return !moving && own()["AffairContent"]["AffairStatus"] == 0; }

@@ -47,7 +47,11 @@ Action treasureButton(const Value& affairId, const Value& treasureId, Done::Then
         islandTreasureMod().getIslandEventStoreAward(
             affairId, isInBox ? onTheSpot : fromTheList, [ended](const Value&) { showPrizeInHand(ended); }, ended);
     };
-    return withPrice({.label = common("BUY"), .run = buy, .question = text("TREASURE_FOR")}, goldPrice(price));
+    return withPrice({.label = common("BUY"),
+                         .run = buy,
+                         .refusal = IslandTreasureMod::getIslandTreasureRemainNum() > 0 ? "" : common("SOLD_OUT"),
+                         .question = text("TREASURE_FOR")},
+        goldPrice(price));
 }
 
 Tab treasureTab() { return {text("TREASURE"), showTreasures, fetchTreasures}; }

@@ -75,6 +75,9 @@ TEST_F(FishingPageTest, ATripGoesThroughItsStagesAndFillsTheCollection) {
     press("Score with your catches", "Claim");
     EXPECT_EQ(sent(21322)["Index"], 1);
     press("Pass");
+    press("Claim All");
+    press("OK");
+    EXPECT_EQ(court().block("CrossFishRole")["ActiveSpecialAwardStatus"].size(), 0) << "nobody has paid for that track";
     press("Special US$4.99");
     press("Pay Nothing");
     passTime(4000);

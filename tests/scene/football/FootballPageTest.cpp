@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "modules/games/football/FootballLiveMod.h"
 #include "moveDeviceClock.h"
+#include "practice/clock.h"
 #include "tools/time.h"
 
 namespace {
@@ -218,15 +219,19 @@ TEST_F(FootballPageTest, ACheerFliesAboveThePitch) {
 }
 
 TEST_F(FootballPageTest, NobodyCheersOnceTheEventIsOver) {
-    constexpr int taps = 12;    // each cheer brings its end nearer
+    constexpr int cheers = 12;
     court().block("CrossSoccerRole").set("SupportTeamId", 1);
     open();
     press("Stadium");
-    for (int i = 0; i < taps; i++) {
+    const auto cheer = [] {
         tapText("10 Gold");
         passTime(2500);
-    }
-    EXPECT_LT(timesSent(16833), taps);
+    };
+    for (int i = 0; i < cheers; i++) cheer();
+    EXPECT_EQ(timesSent(16833), cheers) << "cheers bring no event to its end";
+    practiceClock::pass(court().block("CrossSoccerActivity"), 1000);
+    for (int i = 0; i < 3; i++) cheer();
+    EXPECT_EQ(timesSent(16833), cheers + 1) << "the server says once that the event is over";
     EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
 }
 
