@@ -18,7 +18,6 @@ using groupShopDialog::text;
 
 namespace {
 using Kind = GroupShopPackMod::Tab;
-constexpr const char* hubScene = "scene.mainUi.groupShopDialog";
 constexpr const char* redChanged = "ui_update_new_group_purchase_btn_point";
 
 Page hubPage(const Value& params) {
@@ -53,10 +52,12 @@ bool isRed() {
 }
 
 void enter(const std::string& tab) {
-    groupShopPackMod().enterGiftMainScene([tab](const Value&) { sceneManager().goTo(hubScene, {{"tabName", tab}}); });
+    groupShopPackMod().enterGiftMainScene([tab](const Value&) {
+        sceneManager().goTo(GroupShopPackMod::scene, {{"tabName", tab}});
+    });
 }
 
-const PageName name(hubScene, hubPage);
+const PageName name(GroupShopPackMod::scene, hubPage);
 const EntranceOf entrance({.way = Entrance::event,
     .label = {"GROUP_PURCHASE", "ENTRANCE"},
     .glyph = "glyph_basket",

@@ -2,6 +2,7 @@
 #include "engine/DeviceClock.h"
 #include "engine/display/Image.h"
 #include "interceptRequests.h"
+#include "modules/games/blissActivity/BlissActivityMod.h"
 #include "modules/games/lottery/LotteryMod.h"
 #include "scene/SceneManager.h"
 #include "tools/time.h"
@@ -73,6 +74,16 @@ TEST_F(DrawPagesTest, ADrawThatIsOpenAtMidnightMovesOnToTheNextDay) {
     EXPECT_TRUE(sees("150"));
     back();
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(DrawPagesTest, GiftPacksWithScrollsAreOpenedInTheGiftHub) {
+    constexpr int packsWithScrolls = 21;
+    court().block("Bliss")["ActivityData"].set("BuySecretScrollType", Value::list({BlissActivityMod::cashGifts}));
+    court().block("CashGiftActivity")["CashGiftActivityRecordData"][1].set("BookmarkId", packsWithScrolls);
+    visit("Secret Scrolls");
+    press("Get Scrolls");
+    press("Gift packs", "View");
+    EXPECT_TRUE(sees("Daily Purse"));
 }
 
 TEST_F(DrawPagesTest, OnTheLastDayUnusedScrollsHoldThePlayerBack) {

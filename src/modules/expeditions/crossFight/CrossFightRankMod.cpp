@@ -8,7 +8,6 @@
 using namespace CROSS_FIGHT_PVP;
 
 namespace {
-constexpr const char* promotion = "cross_fight_promotion";
 constexpr int championsTicket = 4, scoreColumn = 2, roleColumn = 4;
 
 Value matches() { return CrossFightMod::getCrossFightTcCfg("TcCrossFightMatch"); }
@@ -16,7 +15,8 @@ Value tierOf(const Value& matchId) { return findRecord(matches(), {{"MatchId", m
 Value matchesAbove(const Value& matchId) { return filtered(matches(), {{"UpFromMatch", matchId.integer()}}); }
 
 void addTicket(const Value& awards, const Value& ticketId) {
-    if (awards[1][1] != promotion) awards.insert(1, Value::list({promotion, ticketId, 1}));
+    constexpr const char* ticket = CrossFightRankMod::ticket;
+    if (awards[1][1] != ticket) awards.insert(1, Value::list({ticket, ticketId, 1}));
 }
 
 // The list of a range, which is made if it is missing.

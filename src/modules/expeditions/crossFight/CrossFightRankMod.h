@@ -6,6 +6,7 @@
 class CrossFightRankMod : public CrossFightSubject {
 public:
     static constexpr int finalGroup = 7, reputation = 8;
+    static constexpr const char* ticket = "cross_fight_promotion";    // the item type of an award that promotes
 
     void getCrossFightRankListData(const Value& request, Reply done);     // {GetNum, StartIndex, RankType}
     void getCrossFightRankListAward(const Value& request, Reply done);    // {RankType}

@@ -146,6 +146,6 @@ void BlissActivityMod::gotoActivity(const Value& way) {
         return toast(cfgManager().contents("GROUP_PURCHASE")["DUANWU_LOTTERY"][36].text());
     groupShopPackMod().enterGiftMainScene([](const Value&) {
         const std::string tab = GroupShopPackMod::keyOf(GroupShopPackMod::Tab::cashGift) + std::to_string(bookmark);
-        sceneManager().showOverlay("mainUi.groupShopDialog", {{"tabName", tab}, {"isBackUnOpenPoster", true}});
+        sceneManager().showOverlay(GroupShopPackMod::scene, {{"tabName", tab}, {"isBackUnOpenPoster", true}});
     });
 }

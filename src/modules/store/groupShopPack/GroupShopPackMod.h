@@ -9,6 +9,8 @@
 
 class GroupShopPackMod : public Module, public GiftHubChoices {
 public:
+    static constexpr const char* scene = "scene.mainUi.groupShopDialog";
+
     void load();
 
     void enterGiftMainScene(Reply done = {});                           // without a tab to show the player is told so

@@ -1,5 +1,6 @@
 #include "scene/activity/award/sheet/AwardGrid.h"
 
+#include "modules/expeditions/crossFight/CrossFightRankMod.h"
 #include "scene/activity/award/sheet/art.h"
 #include "scene/crossFight/CrossFightUi.h"
 #include "tools/random.h"
@@ -28,7 +29,7 @@ GroupPtr promotionCoin(const Value& award) {
 
 // Null for an item that this client does not know.
 GroupPtr iconOf(const Value& award, bool isFramed) {
-    if (award[1] == "cross_fight_promotion") return promotionCoin(award);
+    if (award[1] == CrossFightRankMod::ticket) return promotionCoin(award);
     return itemUi().createIcon({.itemType = award[1],
         .itemId = award[2],
         .count = award[3],
