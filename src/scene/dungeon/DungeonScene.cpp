@@ -256,7 +256,10 @@ void DungeonScene::sweep() {
     if (fields.ready < fields.count) return uiCommon().prompt(texts()["RESTING"].text());
     dungeonFightMod().oneKeyPassDungeonScene(dungeon::Sweep::askCost, attacking.answer([this](const Value& reply) {
         showPoint();
-        page::fightBox(reply["is_win"] == 1, {.awards = reply["Awards"], .closed = dungeon::newcomersOf(reply)});
+        const bool isWon = reply["is_win"] == 1, isLastLost = !isWon && reply["Awards"].size() > 0;
+        page::fightBox(isWon, {.text = isLastLost ? page::words("DUNGEON", "SWEEP_LOST") : "",
+                                  .awards = reply["Awards"],
+                                  .closed = dungeon::newcomersOf(reply)});
     }));
 }
 

@@ -51,12 +51,12 @@ TEST_F(CrossChessPageTest, ThePlayerSearchesFightsAndGoesUp) {
     confirm("Open");
     EXPECT_FALSE(sees("Bronze Chest"));
     press("Floor");
-    EXPECT_TRUE(sees("Your health 800/1,000") && sees("More points in your next fights: 2"));
+    EXPECT_TRUE(sees("Your health 800/1,000") && sees("Fights left with more points: 2"));
     look("climb_condition");
     court().state("ChessAffairs").merge({{1, {{"AffairType", 2}}}});
     press("Search");
     confirm("Open");
-    EXPECT_FALSE(sees("More inside the next boxes"));
+    EXPECT_FALSE(sees("Boxes left with more inside"));
     expectOwnsWhatTheServerSays();
     back();
     press("Records");

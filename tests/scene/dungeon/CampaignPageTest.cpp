@@ -142,6 +142,7 @@ TEST_F(CampaignPageTest, ALostSweepIsNoReward) {
     press("Sweep");
     press("OK");
     look("campaign_lost_sweep");
+    EXPECT_TRUE(sees("The fights before it brought"));
     EXPECT_TRUE(sees("Defeat"));
     EXPECT_FALSE(sees("Rewards"));
     expectOwnsWhatTheServerSays();
