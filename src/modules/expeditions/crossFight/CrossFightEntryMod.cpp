@@ -3,7 +3,6 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossFight/schedule.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/refusal.h"
 #include "modules/timed/lateReplies.h"
 #include "scene/SceneManager.h"
 #include "scene/crossFight/CrossFightUi.h"
@@ -26,7 +25,7 @@ Value frameNotice(const Value& count) {
 
 void CrossFightEntryMod::request(int action, const Value& fields, Reply agreed, Refused failed) {
     const auto answered = [=](const Value& reply) {
-        if (reply["Stat"] != 0) return failed ? failed(reply["Info"].text()) : toastRefusal(reply);
+        if (reply["Stat"] != 0) return failed ? failed(reply["Info"].text()) : toast(reply["Info"].text());
         crossFightMod().route(reply);
         agreed(reply);
     };

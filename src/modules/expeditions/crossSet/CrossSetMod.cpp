@@ -75,8 +75,7 @@ std::int64_t CrossSetMod::getFirstCrossRank() {
 void CrossSetMod::openCrossSetDialog(Callback<> onOpened, bool forceSync) {
     if (!forceSync) return open(*position, onOpened);
     updateTaskMod().compulsorySyncGameData(15306, life.whileAlive([this, onOpened] { open({}, onOpened); }),
-        [](const std::string& reason) { reason.empty() ? toast("NET_POPUP", "REFUSED") : toast(reason); },
-        {{"needLoading", true}});
+        [](const std::string& reason) { toast(reason); }, {{"needLoading", true}});
 }
 
 void CrossSetMod::open(const Value& xPos, const Callback<>& onOpened) {

@@ -5,7 +5,6 @@
 #include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/refusal.h"
 #include "modules/timed/lateReplies.h"
 
 using crossSiege::tell;
@@ -52,7 +51,7 @@ void CrossSiegeFightMod::callBrigand(Reply done) { call(15742, brigands, Value::
 void CrossSiegeFightMod::call(int action, const Value& serverId, Value fields, Reply done) {
     ask(action, std::move(fields), [serverId, done](const Value& reply) {
         if (takeBrokenTarget(serverId, reply)) return;
-        if (reply["Stat"] != 0 && reply["Stat"] != ownCityBroken) return toastRefusal(reply);
+        if (reply["Stat"] != 0 && reply["Stat"] != ownCityBroken) return toast(reply["Info"].text());
         takeBattle(serverId, reply);
         if (reply["Stat"] == ownCityBroken) return toast("CROSS_SIEGE", "SELF_BREAK_TIPS");
         if (serverId == brigands) stores().brigand.merge(picked(reply, {"Brigand", "LifeHP"}));
@@ -139,7 +138,7 @@ void CrossSiegeFightMod::employ(int action, bool againstBrigands, Reply done) {
             tell(failure, reply);
         } else {
             tell(failure, reply);
-            toastRefusal(reply);
+            toast(reply["Info"].text());
         }
     };
     ask(action, {{"MinisterId", getTodayAtkMinisterInfo()["MinisterId"]}, {"MercenaryId", mercenary}}, answered,

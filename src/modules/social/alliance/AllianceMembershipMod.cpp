@@ -2,7 +2,6 @@
 
 #include "configs/CfgManager.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/refusal.h"
 #include "modules/social/alliance/AllianceMod.h"
 #include "scene/Scene.h"
 #include "scene/SceneManager.h"
@@ -105,7 +104,7 @@ void AllianceMembershipMod::takeFounding(const Value& reply, const Reply& done) 
         !isFounded && last && login.hasLostPeople && allianceUi().defenceAllianceLostPeopleControl(last);
     if (mustWait || !isAgreed) {
         if (mustWait) toast(allianceUi().createAllianceCdTips(last));
-        else toastRefusal(reply);
+        else toast(reply["Info"].text());
         return eventManager().dispatchEvent("alliance_show_item");
     }
     roleMod().updateResource("Golds", reply["GameGold"]);

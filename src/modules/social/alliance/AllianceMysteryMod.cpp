@@ -7,7 +7,6 @@
 #include "modules/ministers/minister/pickerOrder.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/refusal.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/social/alliance/AllianceMod.h"
 #include "tools/lists.h"
@@ -61,7 +60,7 @@ void AllianceMysteryMod::attackAllianceMystery(
             takeAttack(level, ministerId, reply);
             return done(reply);
         }
-        if (reply["Stat"] != alreadyDown || !reply["Mystery"]) return toastRefusal(reply);
+        if (reply["Stat"] != alreadyDown || !reply["Mystery"]) return toast(reply["Info"].text());
         keep(level, reply["Mystery"]);
         announce(level);
         gone();

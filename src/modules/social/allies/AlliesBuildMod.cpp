@@ -3,7 +3,6 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/refusal.h"
 #include "modules/social/allies/AlliesMod.h"
 #include "scene/allies/AlliesUi.h"
 #include "tools/firstOf.h"
@@ -60,7 +59,7 @@ void AlliesBuildMod::askAlliesBuild(
         } else if (reply["IsLowYieldBuild"]) {
             alliesUi().createBoxPopups(life.whileAlive([=, this] { askAlliesBuild(type, true, times, done, true); }));
         } else {
-            toastRefusal(reply);
+            toast(reply["Info"].text());
         }
     });
 }

@@ -4,7 +4,6 @@
 #include "enum/ALLIES_STATUS.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/refusal.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "modules/social/allies/AlliesCampaignMod.h"
@@ -39,7 +38,7 @@ void AlliesMod::init() {
 
 void AlliesMod::askAlliesData(Reply done, Reply failed) {
     const auto answered = [=, this](const Value& reply) {
-        if (reply["Stat"] != 0) return failed ? failed(reply["Info"]) : toastRefusal(reply);
+        if (reply["Stat"] != 0) return failed ? failed(reply["Info"]) : toast(reply["Info"].text());
         takeAlliesData(reply);
         done(reply);
     };

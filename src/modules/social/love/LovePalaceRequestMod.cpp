@@ -4,7 +4,6 @@
 #include "modules/failingFirst.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/publisher/adExt/AdExtMod.h"
-#include "modules/refusal.h"
 #include "modules/social/love/LovePalaceMod.h"
 #include "tools/firstOf.h"
 
@@ -69,7 +68,7 @@ void LovePalaceRequestMod::requestEnterOwnPalace(Reply done, Callback<Value> ref
     const auto answered = [=, this](const Value& reply) {
         if (reply["Stat"] != 0) {
             stay();
-            return refused ? refused(reply["Info"]) : toastRefusal(reply);
+            return refused ? refused(reply["Info"]) : toast(reply["Info"].text());
         }
         arrive(reply);
         kept->singleItemCount = reply["SingleItemCount"];
