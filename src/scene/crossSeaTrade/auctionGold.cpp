@@ -33,9 +33,11 @@ Row seatRow(const Value& seat) {
     Row row{.icon = Icon::picture("glyph_crown"),
         .title = title,
         .detail = paid > 0 ? nameOf(seat) : text("SEAT_FREE"),
-        .note = paid > 0 ? itemName(goldPrice(paid)) + " " + amount(paid) : "",
+        .note = paid > 0 ? priceText(goldPrice(paid)) : "",
         .isMarked = isOwn};
-    if (!isOwn) row.actions = {{text("TAKE_SEAT"), take}};
+    if (isOwn) return row;
+    row.detail += "\n" + text("STARTS_AT", {{"{num}", priceText(goldPrice(least))}});
+    row.actions = {{text("TAKE_SEAT"), take}};
     return row;
 }
 

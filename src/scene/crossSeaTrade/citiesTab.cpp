@@ -86,13 +86,22 @@ void appoint(const Value& cityId, const Done& done) {
         [cityId, done](const Value& chosen) { cities().appointMinister(dispatchOf(cityId, chosen), cityId, done); });
 }
 
-Action buildButton(const Value& cityId) {
+// With what the city's next level would yield.
+Row buildingRow(const Value& cityId) {
     constexpr int ordinaryWay = 1;
-    const std::int64_t level = cities().getCityDeatilInfo(cityId)["Lv"].integer(1);
-    return {.label = text("BUILD"),
-        .run = [cityId](Done done) { cities().tradeCityBuild(cityId, ordinaryWay, 1, done); },
-        .refusal = level >= cities().getMaxCiytLv().first ? text("TOP_LEVEL") : "",
-        .cost = getCrossTcSeaTradeCfg("TcTradeCityLv", level)["Cost"][1]};
+    const Value city = cities().getCityDeatilInfo(cityId);
+    const std::int64_t level = city["Lv"].integer(1);
+    const auto build = [cityId](Done done) { cities().tradeCityBuild(cityId, ordinaryWay, 1, done); };
+    Row row{.icon = Icon::picture("glyph_hammer"), .title = common("LEVEL", {{"{num}", amount(level + 1)}})};
+    if (level >= cities().getMaxCiytLv().first) {
+        row.title = common("LEVEL", {{"{num}", amount(level)}});
+        row.detail = text("TOP_LEVEL");
+        return row;
+    }
+    row.detail = withAmount("YIELDS", calculateCityTotalRate(level + 1, city["MinisterIdList"]));
+    row.actions = {
+        {.label = text("BUILD"), .run = build, .cost = getCrossTcSeaTradeCfg("TcTradeCityLv", level)["Cost"][1]}};
+    return row;
 }
 
 void showCity(Sheet& sheet, const Value& cityId) {
@@ -100,13 +109,14 @@ void showCity(Sheet& sheet, const Value& cityId) {
     sheet.status(common("LEVEL", {{"{num}", amount(cities().getCityDeatilInfo(cityId)["Lv"])}}));
     sheet.status(text("STARS"), amount(won) + "/" + amount(possible));
     sheet.status(text("YIELD"), amount(cities().getCityRateInfo(cityId)["CitySpeedSum"]));
+    if (cities().judgeCityOccupied(cityId)) {
+        sheet.row(buildingRow(cityId));
+        sheet.button({text("APPOINT"), [cityId](Done done) { appoint(cityId, done); }});
+    }
     sheet.numberedRows(
         cities().getStrongHoldInfo(cityId).size(), [cityId](int number) { return strongholdRow(cityId, number); });
     sheet.numberedRows(getCrossTcSeaTradeCfg("TcTradeCity", cityId)["StarTask"].length(),
         [cityId](int step) { return starRow(cityId, step); });
-    if (!cities().judgeCityOccupied(cityId)) return;
-    sheet.button({text("APPOINT"), [cityId](Done done) { appoint(cityId, done); }, Action::plain});
-    sheet.button(buildButton(cityId));
 }
 
 Row cityRow(const Value& row) {

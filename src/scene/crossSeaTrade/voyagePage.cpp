@@ -125,10 +125,13 @@ void showSettlement() {
     notice({.title = text("VOYAGE_OVER"), .text = lines + "\n" + marks});
 }
 
-void sailTo(const Value& cityId, const Done& done) {
-    voyage().getCrossSeaTradeContinueRound(cityId, [cityId, done](const Value&) {
+// Whose market the page shows; it is entered by fetching the page.
+using Port = std::shared_ptr<Value>;
+
+void sailTo(const Value& cityId, const Port& port, const Done& done) {
+    voyage().getCrossSeaTradeContinueRound(cityId, [=](const Value&) {
         if (role()["endTradeFlag"]) done.thenClose().after(showSettlement)();
-        else voyage().getCrossSeaTradeEnterDealCity(cityId, done);
+        else done.thenFetchWith(port, cityId)();
     });
 }
 
@@ -144,18 +147,17 @@ void choosePort(Callback<Value> chosen) {
 }
 
 // Only what can be sold here keeps the hand from ending.
-Action finishButton() {
+Action finishButton(const Port& port) {
     const auto isTraded = [](const Value& goods) { return bool(getCrossSeaTradeGoodsSellPrice(goods["goodsId"])); };
     return {.label = text("FINISH"),
-        .run = [port = hand()["CityId"]](Done done) { sailTo(port, done); },
+        .run = [port](const Done& done) { sailTo(hand()["CityId"], port, done); },
         .refusal = filter(getCrossSeaTradeGoods(Side::selling), isTraded).size() > 0 ? text("SELL_FIRST") : ""};
 }
 
-void showMarket(Sheet& sheet) {
-    const Value port = hand()["CityId"];
-    if (port.integer() == 0) {
-        const auto enter = [](const Done& done) {
-            choosePort([done](const Value& id) { voyage().getCrossSeaTradeEnterDealCity(id, done); });
+void showMarket(Sheet& sheet, const Port& port) {
+    if (hand()["CityId"].integer() == 0) {
+        const auto enter = [port](const Done& done) {
+            choosePort([=](const Value& id) { done.thenFetchWith(port, id)(); });
         };
         sheet.whenEmpty(text("FIRST_PORT"));
         return sheet.button({text("CHOOSE_PORT"), enter});
@@ -163,20 +165,20 @@ void showMarket(Sheet& sheet) {
     sheet.status(text("FUNDS"), amount(money()));
     sheet.status(text("HOLD"), amount(getCrossSeaTradeUsedCapacity()) + "/" + amount(hand()["Capacity"]));
     sheet.status(text("MORALE"), amount(hand()["Morale"]));
-    sheet.heading(text("IN_PORT", {{"{name}", getCityName(port)}, {"{num}", hand()["RoundId"].integer(1)},
+    sheet.heading(text("IN_PORT", {{"{name}", getCityName(hand()["CityId"])}, {"{num}", hand()["RoundId"].integer(1)},
                                       {"{last}", amount(getConstantValue("TRADE_ROUND_OF_HAND"))}}));
     showEvent(sheet);
     showIntelligence(sheet);
     const auto isUnlisted = [](const Value& goods) { return !getCrossSeaTradeGoodsSellPrice(goods["goodsId"]); };
     sheet.rows(getCrossSeaTradeGoods(Side::buying, false, true), goodsRow);
     sheet.rows(filter(getCrossSeaTradeGoods(Side::selling), isUnlisted), goodsRow);
-    if (voyage().getCrossSeaTradeLastRoundFlag()) return sheet.button(finishButton());
+    if (voyage().getCrossSeaTradeLastRoundFlag()) return sheet.button(finishButton(port));
     sheet.button({.label = text("END_VOYAGE"),
         .run = [](Done done) { voyage().getCrossSeaTradeMarkEnd(done); },
         .style = Action::danger,
         .question = text("END_HERE")});
     sheet.button(
-        {text("SAIL_ON"), [](const Done& done) { choosePort([done](const Value& id) { sailTo(id, done); }); }});
+        {text("SAIL_ON"), [port](const Done& done) { choosePort([=](const Value& id) { sailTo(id, port, done); }); }});
 }
 
 void showHoldOffer(Sheet& sheet) {
@@ -228,12 +230,13 @@ void showShip(Sheet& sheet) {
 }
 
 void openVoyage(Callback<> closed) {
-    const auto fetchMarket = [](const Done& done) {
-        if (hand()["CityId"].integer() == 0) done();
-        else voyage().getCrossSeaTradeEnterDealCity(hand()["CityId"], done);
+    const auto port = std::make_shared<Value>(hand()["CityId"]);
+    const auto fetchMarket = [port](const Done& done) {
+        if (port->integer() == 0) done();
+        else voyage().getCrossSeaTradeEnterDealCity(*port, done);
     };
     open({.title = text("VOYAGE"),
-        .tabs = {{text("MARKET"), showMarket}, {text("SHIP"), showShip}},
+        .tabs = {{text("MARKET"), [port](Sheet& sheet) { showMarket(sheet, port); }}, {text("SHIP"), showShip}},
         .fetch = fetchMarket,
         .isOver = [] { return !crossSeaTradeMod().getCrossSeaTradeActivityAndEnjoy(); },
         .closed = std::move(closed)});

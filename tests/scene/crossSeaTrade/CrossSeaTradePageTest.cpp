@@ -110,8 +110,11 @@ TEST_F(CrossSeaTradePageTest, GoodsAreBoughtInOnePortAndSoldInTheNextAtThePrices
     press("Pearl Bay");
     EXPECT_TRUE(sees("The pirates took 1 Tea."));
     look("trade_pirates");
+    scrollThrough([] { return false; });
+    EXPECT_FALSE(isShown("Pearl Bay, round 2 of 5"));
     press("Sail On");
     press("Spice Cape");
+    EXPECT_TRUE(isShown("Spice Cape, round 3 of 5")) << "each port is shown from the top";
     press("Ship");
     EXPECT_TRUE(sees("Morale 30"));
     look("trade_morale");
