@@ -173,7 +173,10 @@ void showPools(Sheet& sheet) {
                             .run = drawing(1),
                             .refusal = crossPatrolLotteryMod().canDraw(pool) ? "" : lack,
                             .cost = price},
-                {.label = text("DRAW_TEN"), .run = drawing(manyDraws), .refusal = canDrawMany ? "" : lack}}});
+                {.label = text("DRAW_TEN"),
+                    .run = drawing(manyDraws),
+                    .refusal = canDrawMany ? "" : lack,
+                    .cost = Value::list({price[1], price[2], manyDraws * price[3].integer()})}}});
     }
     sheet.button(boxButton(text("RECYCLE"), {.show = showSpares}));
 }

@@ -1,4 +1,5 @@
 #include "enum/CROSS_PATROL.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolCultivateMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolLineUpMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolSpotMod.h"
 #include "scene/crossPatrol/patrolTabs.h"
@@ -6,7 +7,6 @@
 #include "scene/page/listed.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/price.h"
-#include "tools/column.h"
 #include "tools/firstOf.h"
 #include "tools/time.h"
 
@@ -18,11 +18,20 @@ using Spots = CrossPatrolSpotMod;
 
 Value fighter() { return crossPatrolMod().getPvpRoleData(); }
 
+std::string strengthOf(const Value& ministerId) {
+    const CrossPatrolCultivateMod& ministers = crossPatrolCultivateMod();
+    return amount(
+        ministers.getCrossPatrolPvpFightNum(ministers.getCrossPatrolCultivateMinisterData(ministerId)["PvpPow"]));
+}
+
 Row groupRow(int group) {
     const CrossPatrolLineUpMod& lineUp = crossPatrolLineUpMod();
+    const auto fighter = [](const Value& entry) {
+        return ministerName(entry["ministerId"]) + " " + strengthOf(entry["ministerId"]);
+    };
     return {.icon = Icon::picture("glyph_friends"),
         .title = text("GROUP", {{"{num}", group}}),
-        .detail = ministerNames(column(lineUp.getCrossPatrolSortGroupMinister(group), "ministerId")),
+        .detail = listed(lineUp.getCrossPatrolSortGroupMinister(group), fighter),
         .actions = {{.label = common("CHOOSE"),
             .run = [group](Done done) { crossPatrolLineUpMod().getCrossPatrolPvpSelectGroupData(group, done); },
             .refusal = lineUp.getCrossPatrolGroupChooseFlag(group) ? "" : text("NOBODY_FREE")}}};
@@ -33,6 +42,7 @@ Row fighterRow(const Value& entry) {
     const bool isFree = entry["sortId"] == CROSS_PATROL::PVP_SELECT_FUNC_MINISTER_STATUS::NORMAL;
     return {.icon = Icon::minister(id),
         .title = ministerName(id),
+        .detail = text("STRENGTH") + " " + strengthOf(id),
         .actions = {{.label = common("CHOOSE"),
             .run = [id](Done done) { crossPatrolLineUpMod().getCrossPatrolPvpSelectMinisterData(id, done); },
             .refusal = isFree ? "" : text("NOT_FREE")}}};
