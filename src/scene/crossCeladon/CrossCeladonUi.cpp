@@ -7,6 +7,7 @@
 #include "scene/crossCeladon/look.h"
 #include "scene/dailyEvent/awardTabs.h"
 #include "scene/dailyEvent/boxes.h"
+#include "scene/page/listed.h"
 #include "tools/lists.h"
 #include "value/lists.h"
 
@@ -26,24 +27,14 @@ void CrossCeladonUi::vitReceiveView(const Value& gifts) {
 }
 
 void CrossCeladonUi::createCeladonLevelUpgradeDialog(const Value& oldLv, const Value& unlockLv) {
-    dailyEvent::showAwards(look(),
-        {.title = text("LEVEL_UP"), .text = text("LEVELS", {{"{old}", amount(oldLv)}, {"{new}", amount(unlockLv)}})});
+    Module::toast(text("LEVEL_UP", {{"{old}", amount(oldLv)}, {"{new}", amount(unlockLv)}}));
 }
 
-void CrossCeladonUi::createCeladonRedPopups(const char* key, const Value& extra, Callback<> closed) {
-    dailyEvent::showAwards(
-        look(), {.title = text(key),
-                    .text = text("STAGE_REACHED", {{"{num}", amount(extra["nowStageCfg"]["StageId"])}}),
-                    .awards = extra["awardList"],
-                    .closed = std::move(closed)});
-}
-
-void CrossCeladonUi::createUnlockElementDialog(const Value& affairClasses) {
-    dailyEvent::openAffairBox(look(), text("NEW_FINDS"), [affairClasses](Sheet& sheet) {
-        sheet.rows(
-            affairClasses, [](const Value& one) { return Row{.title = affairName(one), .detail = aboutAffairs(one)}; });
-        sheet.button({common("OK"), [](const Done& done) { done.thenClose()(); }});
-    });
+void CrossCeladonUi::createCeladonRedPopups(const char* key, const Value& extra) {
+    std::string told = text("STAGE_REACHED", {{"{num}", amount(extra["nowStageCfg"]["StageId"])}});
+    if (const std::string finds = listed(extra["newFinds"], affairName); !finds.empty())
+        told += "\n" + text("NEW_FINDS", {{"{finds}", finds}});
+    dailyEvent::showAwards(look(), {.title = text(key), .text = told, .awards = extra["awardList"]});
 }
 
 void CrossCeladonUi::createCeladonTenTimesBuildDialog(const Value& reply) {

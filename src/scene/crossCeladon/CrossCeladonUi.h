@@ -11,9 +11,8 @@ public:
     void vitReceiveView(const Value& gifts);
 
     void createCeladonLevelUpgradeDialog(const Value& oldLv, const Value& unlockLv);
-    // The key names the title: "stage_upgrade", with {oldStageCfg, nowStageCfg, awardList}.
-    void createCeladonRedPopups(const char* key, const Value& extra, Callback<> closed);
-    void createUnlockElementDialog(const Value& affairClasses);
+    // The key names the title: "stage_upgrade", with {oldStageCfg, nowStageCfg, awardList, newFinds: affair classes}.
+    void createCeladonRedPopups(const char* key, const Value& extra);
 
     void createCeladonTenTimesBuildDialog(const Value& reply);
     void createCrossCeladonRankListBox(int rankType);    // of the lists that came last

@@ -80,6 +80,9 @@ BoardView::BoardView()
     for (const char* changed :
         {"http", "update_monopoly_vit", "update_monopoly_linglongtou_num", "update_assist_help_btn_red_point"})
         hear(changed, [this](const Value&) { showVitality(); });
+    hear("monopoly_return_to_stop", [this](const Value&) {
+        if (!asking.isOpen()) returnToStop();
+    });
     for (const char* over : {"cross_monopoly_close", "__scene"}) hear(over, [this](const Value&) { close(); });
     group()->performWithDelay(
         1000, [this] { tick(); }, 0);

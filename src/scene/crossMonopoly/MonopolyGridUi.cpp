@@ -8,6 +8,7 @@
 #include "modules/expeditions/crossMonopoly/tables.h"
 #include "scene/crossMonopoly/look.h"
 #include "scene/dailyEvent/boxes.h"
+#include "scene/dailyEvent/pages.h"
 #include "scene/page/price.h"
 #include "scene/store/buyButton.h"
 #include "tools/firstOf.h"
@@ -34,26 +35,29 @@ Deed investing(InvestType type) {
 
 void showStart(Sheet& sheet) {
     const std::int64_t lap = own()["Laps"].integer();
+    const Value forGold = getStartGridInvestCfgData(goldInvestment, lap),
+                forMoney = getStartGridInvestCfgData(cashInvestment, lap);
+    if (forGold || forMoney) sheet.heading(text("CHOOSE_ONE"));
     sheet.row({.title = text("LAP_REWARD"),
         .awards = getStartGridAwardCfgData(own()["LapAwardType"], lap),
         .actions = {claimButton(investing(noInvestment))}});
-    if (const Value offer = getStartGridInvestCfgData(goldInvestment, lap))
+    if (forGold)
         sheet.row({.title = text("INVESTMENT"),
-            .awards = offer["AwardList"],
+            .awards = forGold["AwardList"],
             .actions = {{.label = text("INVEST"),
                 .run = investing(goldInvestment),
                 .style = Action::danger,
-                .cost = goldPrice(offer["Amount"])}}});
-    if (const Value offer = getStartGridInvestCfgData(cashInvestment, lap)) {
-        const auto product = [offer] {
-            return Product{
-                paidInvestment, offer["Amount"], {crossMonopolyMod().eventId(), offer["LapId"]}, text("INVESTMENT")};
+                .cost = goldPrice(forGold["Amount"])}}});
+    if (forMoney) {
+        const auto product = [forMoney] {
+            return Product{paidInvestment, forMoney["Amount"], {crossMonopolyMod().eventId(), forMoney["LapId"]},
+                text("INVESTMENT")};
         };
-        const std::int64_t untilDearer = getInvestAmountAddRemainLaps(offer["Amount"], lap);
+        const std::int64_t untilDearer = getInvestAmountAddRemainLaps(forMoney["Amount"], lap);
         const auto isAtGate = [lap] { return isRunning() && own()["Laps"].integer() == lap; };
         sheet.row({.title = text("INVESTMENT"),
             .detail = untilDearer > 0 ? text("DEARER_IN", {{"{num}", untilDearer}}) : "",
-            .awards = offer["AwardList"],
+            .awards = forMoney["AwardList"],
             .actions = {store::buyButton({product, isAtGate, store::once})}});
     }
 }
@@ -87,19 +91,27 @@ Row giftRow(const Value& gift, bool isForSale) {
     return row;
 }
 
+// Nobody tells that an ally has come. The return to this stop does, and brings the box of either outcome: so this one
+// goes first.
+void seeWhoCame(const Done& done) {
+    done.thenClose()();
+    eventManager().dispatchEvent("monopoly_return_to_stop");
+}
+
 void showTrap(Sheet& sheet, const Value& content) {
     const std::int64_t end = endOfTrap(content);
     if (hasPassed(end))
         return sheet.button(
             {text("CLIMB_OUT"), [](Done done) { monopolyAffairMod().exactTrapHelp(done.thenClose()); }});
     sheet.countdown(text("FREE_IN"), end);
-    if (hasAlliance())
-        sheet.button({.label = shared("ASK_HELP"),
-            .run = [](Done done) { monopolyAffairMod().trapAssistHelp(done); },
-            .style = Action::plain,
-            .refusal = monopolyAffairMod().getTrapOldHelp() ? text("HAS_ASKED") : ""});
-    sheet.button(
-        {text("SPEND_STAMINA"), [](Done done) { monopolyAffairMod().trapUseVit(done.thenClose()); }, Action::danger});
+    page::showVitality(sheet, dailyEvent::staminaOf(look()));
+    if (monopolyAffairMod().getTrapOldHelp()) sheet.button({text("SEE_WHO_CAME"), seeWhoCame, Action::plain});
+    else if (hasAlliance())
+        sheet.button({shared("ASK_HELP"), [](Done done) { monopolyAffairMod().trapAssistHelp(done); }, Action::plain});
+    sheet.button({.label = text("SPEND_STAMINA"),
+        .run = [](Done done) { monopolyAffairMod().trapUseVit(done.thenClose()); },
+        .style = Action::danger,
+        .refusal = whyTired(own()["Vit"])});
 }
 
 void showEntrance(Sheet& sheet) {

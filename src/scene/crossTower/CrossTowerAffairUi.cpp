@@ -54,7 +54,7 @@ Value prizesOf(const Value& affair) {
 
 // Only the claim is left.
 void showWonByAllies(Sheet& sheet, const Value& affair) {
-    dailyEvent::showSpoils(sheet, prizesOf(affair));
+    dailyEvent::showPrizes(sheet, prizesOf(affair));
     sheet.button(claimButton([affair](Done done) {
         towerAffairMod().takeTowerFightAwardInHelpBox(affair["AffairId"], ended(done), {}, affair["AffairClass"]);
     }));
@@ -124,7 +124,7 @@ void showBeatenBoss(Sheet& sheet, const Value& affair) {
     const Value id = affair["AffairId"], content = affair["AffairContent"];
     const bool hasSecret = getTcCrossTowerBossCfg(bossHere())["IsSecret"].integer() > 0 && content["IsSecretLeft"] != 1;
     if (content["HasGetAward"] != 1) {
-        dailyEvent::showSpoils(sheet, spoilsOfBoss());
+        dailyEvent::showPrizes(sheet, spoilsOfBoss());
         sheet.button(claimButton([id, hasSecret](Done done) {
             towerAffairMod().getBossKillAwardPort(id, dailyEvent::showing(look(), hasSecret ? done : done.thenClose()));
         }));

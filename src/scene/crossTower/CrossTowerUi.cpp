@@ -2,12 +2,10 @@
 
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/crossTower/TowerGiftMod.h"
-#include "modules/expeditions/crossTower/TowerGuessMod.h"
 #include "modules/expeditions/crossTower/TowerHonourMod.h"
 #include "modules/expeditions/crossTower/TowerTeamMod.h"
 #include "modules/expeditions/crossTower/awards.h"
 #include "modules/expeditions/crossTower/tables.h"
-#include "modules/session/data/DataMod.h"
 #include "scene/crossTower/look.h"
 #include "scene/dailyEvent/awardTabs.h"
 #include "scene/dailyEvent/boxes.h"
@@ -21,16 +19,6 @@ using namespace crossTower;
 using namespace page;
 
 namespace {
-bool isFirstToday(const char* tip) {
-    const bool isFirst = crossTowerMod().checkTodayTowerLocalData(tip);
-    crossTowerMod().setTodayTowerLocalData(tip, true);
-    return isFirst;
-}
-
-void remind(const char* tip) {
-    if (isFirstToday(tip)) notice({.text = text(tip), .holds = look().visit.holdPopups()});
-}
-
 Row giftRow(const Value& gift) {
     const Value offer = getTbCrossTowerLimitGiftCfg(gift["GiftId"]), price = offer["GoldPrice"];
     const auto buy = [gift](Done done) {
@@ -48,28 +36,6 @@ Row giftRow(const Value& gift) {
             store::once})};
     return row;
 }
-}
-
-void CrossTowerUi::passCardPopups() {
-    const bool isBought = towerPassMod().card()["SpecialAwardLock"] != 0;
-    if (isBought || dailyEvent::passOffers(look()).empty() || !isFirstToday("PASS_TIP")) return;
-    dailyEvent::openAffairBox(look(), common("PASS"), [](Sheet& sheet) {
-        sheet.paragraph(text("PASS_TIP"));
-        dailyEvent::showPrizes(sheet, towerPassMod().specialAwardList());
-        for (const Action& offer : dailyEvent::passOffers(look())) sheet.button(offer);
-        sheet.button({common("OK"), [](const Done& done) { done.thenClose()(); }});
-    });
-}
-
-void CrossTowerUi::getAlliesTipsPopup() {
-    if (crossTowerMod().role()["AlliesId"].text().empty()) remind("ALLIANCE_TIP");
-}
-
-void CrossTowerUi::guessTipsPopup() {
-    const std::int64_t today = crossTowerMod().getCrossTowerOpenDays(true);
-    const bool isAsked = bool(findRecord(dataMod().getTcData("TcCrossTowerGuessCfg"), {{"RoundId", today}})),
-               hasGuessed = crossTowerMod().role()["GuessRole"]["RoundId"] == today;
-    if (isAsked && !hasGuessed && !TowerGuessMod::checkCrossTowerGuessIsOvered()) remind("GUESS_TIP");
 }
 
 void CrossTowerUi::createTowerGuidePpt() { dailyEvent::showGuide(look()); }

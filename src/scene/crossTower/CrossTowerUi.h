@@ -1,4 +1,4 @@
-// The boxes of the tower climb. Those that open by themselves at its door show at most once a day.
+// The boxes of the tower climb.
 #pragma once
 #include "engine/Callback.h"
 #include "engine/registry.h"
@@ -6,10 +6,6 @@
 
 class CrossTowerUi {
 public:
-    void passCardPopups();
-    void getAlliesTipsPopup();
-    void guessTipsPopup();
-
     void createTowerGuidePpt();
     void syncMinisterFightPowerPoups();
     void getPlayerAssistToTrap(const Value& trap);

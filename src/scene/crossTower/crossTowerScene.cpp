@@ -3,9 +3,12 @@
 #include "modules/expeditions/crossTower/TowerGuessMod.h"
 #include "modules/expeditions/crossTower/TowerLotteryMod.h"
 #include "modules/expeditions/crossTower/TowerVisitMod.h"
+#include "modules/expeditions/crossTower/awards.h"
 #include "modules/expeditions/crossTower/tables.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/timed/tableRows.h"
 #include "scene/crossTower/look.h"
+#include "scene/dailyEvent/awardTabs.h"
 #include "scene/dailyEvent/boxes.h"
 #include "scene/dailyEvent/pages.h"
 #include "scene/page/boxButton.h"
@@ -33,16 +36,31 @@ void showBosses(Sheet& sheet) {
     });
 }
 
-void showStanding(Sheet& sheet) {
-    sheet.status(text("FLOOR"), amount(crossTowerMod().getCrossTowerFloorAndGrid(CrossTowerMod::floorAlone)));
-    dailyEvent::showOwnRank(sheet, look());
-    if (getBossToGuardCfg().size() > 0) sheet.button(boxButton(text("BOSSES"), {.show = showBosses}));
-}
-
 std::int64_t today() { return crossTowerMod().getCrossTowerOpenDays(true); }
 bool takesGuesses() { return !crossTowerMod().checkTowerInAward() && !TowerGuessMod::checkCrossTowerGuessIsOvered(); }
 bool awaitsGuess(const Value& day) {
     return day == today() && takesGuesses() && !towerGuessMod().getCrossTowerGuessList(day);
+}
+
+// What the player could still do for a better climb
+void remind(Sheet& sheet) {
+    if (crossTowerMod().checkTowerInAward()) return;
+    const auto tell = [&sheet](const char* mark, const char* tip) {
+        sheet.row({.icon = Icon::picture(mark), .title = text(tip)});
+    };
+    const bool isAsked = bool(findRecord(configTable("TcCrossTowerGuessCfg"), {{"RoundId", today()}})),
+               hasGuessed = crossTowerMod().role()["GuessRole"]["RoundId"] == today();
+    if (isAsked && !hasGuessed && awaitsGuess(today())) tell("glyph_calendar", "GUESS_TIP");
+    if (crossTowerMod().role()["AlliesId"].text().empty()) tell("glyph_alliance", "ALLIANCE_TIP");
+    if (towerPassMod().card()["SpecialAwardLock"] == 0 && !dailyEvent::passOffers(look()).empty())
+        tell("glyph_ticket", "PASS_TIP");
+}
+
+void showStanding(Sheet& sheet) {
+    sheet.status(text("FLOOR"), amount(crossTowerMod().getCrossTowerFloorAndGrid(CrossTowerMod::floorAlone)));
+    dailyEvent::showOwnRank(sheet, look());
+    remind(sheet);
+    if (getBossToGuardCfg().size() > 0) sheet.button(boxButton(text("BOSSES"), {.show = showBosses}));
 }
 
 Value questions() {

@@ -114,13 +114,9 @@ void showGuide(const Look& look) {
 
 void showStrongest(const Look& look, EventTeams& teams) {
     teams.noteChecked();
-    const Value names = {{"{names}", ministerNames(strongest(teams))}};
-    if (!isOutdated(teams)) {
-        notice(inQueue(look, {.title = shared("STRONGEST"), .text = shared("THESE_FIGHT", names)}));
-        return;
-    }
+    if (!isOutdated(teams)) return Module::toast(shared("STRONGEST_FIGHT"));
     question({.title = shared("STRONGEST"),
-        .text = shared("HAVE_CHANGED", names),
+        .text = shared("HAVE_CHANGED", {{"{names}", ministerNames(strongest(teams))}}),
         .confirm = [&teams] { teams.renewRecord(); },
         .confirmLabel = shared("RENEW"),
         .holds = look.visit.holdPopups()});

@@ -18,10 +18,8 @@ protected:
         press("Celadon Kiln");
         look("celadon");
         press("To the Kiln");
-        for (const char* box : {"Building costs Stamina", "These ministers fight for you"}) {
-            EXPECT_TRUE(sees(box));
-            back();
-        }
+        EXPECT_TRUE(sees("Building costs Stamina"));
+        back();
     }
 };
 }
@@ -33,8 +31,7 @@ TEST_F(CeladonPageTest, EachSpinOpensWhatItHasFound) {
     EXPECT_TRUE(sees("Score +30"));
     look("celadon_mallet");
     back();
-    EXPECT_TRUE(sees("from level 1 to level 2"));
-    back();
+    EXPECT_EQ(lastToast(), "Your kiln has risen from level 1 to level 2.");
     press("Build");
     look("celadon_bandits");
     press("Fight");
@@ -61,7 +58,7 @@ TEST_F(CeladonPageTest, TenSpinsShowEachOfTheirBoxesOnceAndLeaveTheirFindsWaitin
     Heard heard{"update_celadon_decorate", "update_celadon_score_info"};
     press("Build ×10");
     look("celadon_ten");
-    for (const char* box : {"Finds that wait for you: 5", "from level 1 to level 5", "reached stage 2", "New Finds"}) {
+    for (const char* box : {"Finds that wait for you: 5", "now also come upon: Raid"}) {
         EXPECT_TRUE(sees(box));
         EXPECT_TRUE(heard.take().empty()) << box;
         back();
@@ -81,7 +78,6 @@ TEST_F(CeladonPageTest, TenSpinsShowEachOfTheirBoxesOnceAndLeaveTheirFindsWaitin
     look("celadon_gift");
     press("Buy");
     press("OK");
-    back();    // the kiln has grown again
     EXPECT_EQ(crossCeladonMod().getCrossCeladonRoleDate()["AffairDict"].size(), 2);
     press("Help");
     press("Regent Mio", "Help");
@@ -100,7 +96,7 @@ TEST_F(CeladonPageTest, TenSpinsShowEachOfTheirBoxesOnceAndLeaveTheirFindsWaitin
 TEST_F(CeladonPageTest, AnAllyAnswersThePlayersCalls) {
     openKiln();
     press("Build ×10");
-    for (int box = 0; box < 4; box++) back();
+    for (int box = 0; box < 2; box++) back();
     press("Bandits", "View");
     press("Ask for Help");
     EXPECT_EQ(lastToast(), "Your allies have been called.");
@@ -134,7 +130,7 @@ TEST_F(CeladonPageTest, NoDotLeadsToACallThatHasBeenDealtWith) {
     const auto isMarked = [] { return bool(crossCeladonMod().reds()["AssistAwardRed"]); };
     openKiln();
     press("Build ×10");
-    for (int box = 0; box < 4; box++) back();
+    for (int box = 0; box < 2; box++) back();
     press("Bandits", "View");
     press("Ask for Help");
     press("Bandits", "View");
@@ -156,7 +152,7 @@ TEST_F(CeladonPageTest, NoDotLeadsToACallThatHasBeenDealtWith) {
 TEST_F(CeladonPageTest, OncePlayIsOverWhatWaitsInTheKilnCannotBeFoughtFor) {
     openKiln();
     press("Build ×10");
-    for (int box = 0; box < 4; box++) back();
+    for (int box = 0; box < 2; box++) back();
     updateTaskMod().pauseTask();    // a sync would set the clock back
     setNow("2026-05-04 22:00:01");
     passTime(1100);
@@ -177,15 +173,14 @@ TEST_F(CeladonPageTest, ARiseWhileThePlayerIsAwayWaitsForHim) {
     openKiln();
     backToPalace();
     for (const int level : {2, 4}) crossCeladonMod().updateCeladonPartialRoleDate({{"UnlockLv", level}});
+    const auto rises = [this] { return std::ranges::count(toasts(), "Your kiln has risen from level 1 to level 4."); };
     celadonVisitMod().startForcePopEvent();
-    EXPECT_FALSE(sees("The Kiln Grows"));
+    EXPECT_EQ(rises(), 0);
     court().block("CrossCeladonRole").set("UnlockLv", 4);
     visit("Cross-Server");
     press("Celadon Kiln");
     press("To the Kiln");
-    EXPECT_TRUE(sees("from level 1 to level 4"));
-    back();
-    EXPECT_FALSE(sees("The Kiln Grows"));
+    EXPECT_EQ(rises(), 1);
 }
 
 TEST_F(CeladonPageTest, TheDotOfTheCallsGoesOutOnceTheyHaveBeenSeen) {
@@ -379,14 +374,13 @@ TEST_F(CeladonPageTest, ARegionIsRenamed) {
 TEST_F(CeladonPageTest, AGiftForMoneyEndsItsAffair) {
     openKiln();
     press("Build ×10");
-    for (int box = 0; box < 4; box++) back();
+    for (int box = 0; box < 2; box++) back();
     press("Alliance Gift", "View");
     press("US$4.99");
     press("Pay Nothing");
     passTime(4000);
     EXPECT_TRUE(sees("Your allies gain 5 Stamina."));
     press("OK");
-    back();    // the kiln has grown again
     EXPECT_FALSE(sees("Alliance Gift"));
     expectOwnsWhatTheServerSays();
 }
@@ -410,5 +404,5 @@ TEST_F(CeladonPageTest, ALogoutOpensNoFurtherBox) {
     press("Build ×10");
     loginMod().handleLogout();
     passTime(100);
-    EXPECT_EQ(timesShown("The Kiln Grows"), 0);
+    EXPECT_EQ(timesShown("A New Stage"), 0);
 }

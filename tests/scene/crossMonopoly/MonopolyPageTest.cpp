@@ -162,14 +162,17 @@ TEST_F(MonopolyPageTest, AlliesComeWhenTheyAreCalledAndAreHelpedInTurn) {
 
 TEST_F(MonopolyPageTest, WhoWasPulledOutOfAPitCanCallFromTheNextOne) {
     openBoardAt(10);
-    throwFor("Pit", {"Ask for Help"});
-    back();
-    passTime(21000);
-    press("Finish This Stop");
-    EXPECT_TRUE(sees("Regent Mio has pulled you out of the pit."));
-    press("OK");
-    court().block("CrossMonopolyRole").merge({{"GridId", 10}, {"VitUseCount", 0}});
-    throwFor("Pit", {"Ask for Help"});
+    for (const bool waitsInBox : {true, false}) {
+        throwFor("Pit", {"Ask for Help"});
+        if (waitsInBox) press("Has Help Come?");
+        else back();
+        EXPECT_EQ(timesShown("Spend Stamina"), waitsInBox) << "one box, not one over another";
+        passTime(21000);
+        press(waitsInBox ? "Has Help Come?" : "Finish This Stop");
+        EXPECT_TRUE(sees("Regent Mio has pulled you out of the pit."));
+        press("OK");
+        court().block("CrossMonopolyRole").merge({{"GridId", 10}, {"VitUseCount", 0}});
+    }
     EXPECT_EQ(timesSent(20013), 2);
 }
 

@@ -16,14 +16,10 @@ protected:
         visit("Cross-Server");
         press("Tower Climb");
     }
-    void closeTips() {
-        for (int tip = 0; tip < 2; tip++) back();
-    }
     void openFloor() {
         openTower();
-        closeTips();
         press("Climb");
-        closeTips();
+        back();    // the guide
     }
     void endPlay() {
         updateTaskMod().pauseTask();    // a sync would set the clock back
@@ -76,11 +72,7 @@ TEST_F(TowerPageTest, AnUnfinishedFightIsGivenUpOnlyWhenThePlayerAgrees) {
 
 TEST_F(TowerPageTest, AFloorIsCrossedAndItsRewardsClaimed) {
     openTower();
-    EXPECT_TRUE(sees("The special pass"));
-    look("tower_pass_tip");
-    press("OK");
-    EXPECT_TRUE(sees("waiting for your guess"));
-    back();
+    EXPECT_TRUE(sees("waiting for your guess") && sees("The special pass"));
     look("tower");
     press("Floor Masters");
     EXPECT_TRUE(sees("Floor 2"));
@@ -89,8 +81,7 @@ TEST_F(TowerPageTest, AFloorIsCrossedAndItsRewardsClaimed) {
     press("Climb");
     EXPECT_TRUE(sees("Each step costs Stamina"));
     back();
-    EXPECT_TRUE(sees("These ministers fight for you"));
-    back();
+    EXPECT_EQ(lastToast(), "Your strongest ministers fight for you.");
     look("tower_floor");
     EXPECT_TRUE(sees("Next secret floor 2"));
 
@@ -149,7 +140,6 @@ TEST_F(TowerPageTest, AFloorIsCrossedAndItsRewardsClaimed) {
 TEST_F(TowerPageTest, ThePassIsNotPaidAgainWhileItsOrderWaits) {
     Till(court()).place({{"productId", "5_21"}, {"productName", "Tower Pass"}, {"roleId", 1001}}, 15);
     openTower();
-    closeTips();
     press("Achievements");
     press("Pass");
     press("Special US$4.99");    // which the waiting one includes
@@ -161,7 +151,6 @@ TEST_F(TowerPageTest, ThePlayerGuessesDrawsAndSeesTheRanking) {
     enter();
     EXPECT_TRUE(crossTowerMod().getTowerRedDotData()["GuessRed"]) << "the login tells of the day's question";
     openTower();
-    closeTips();
     press("Daily Guess");
     EXPECT_TRUE(sees("The player ranked No.2 is at least 15 zone(s) away from the player ranked No.5 today?"));
     look("tower_guess");
@@ -193,7 +182,7 @@ TEST_F(TowerPageTest, ThePlayerGuessesDrawsAndSeesTheRanking) {
 TEST_F(TowerPageTest, WhoeverLooksAtMidnightIsAskedTheNextQuestion) {
     moveDeviceClock(43140);    // a minute before
     openTower();
-    back();    // there is one tip, as the day's guesses are closed
+    EXPECT_FALSE(sees("waiting for your guess")) << "the day's guesses are closed";
     press("Daily Guess");
     EXPECT_FALSE(sees("Day 3"));
     passTime(62'000);

@@ -15,14 +15,10 @@ using namespace crossCeladon;
 namespace {
 void showStageUp(const Value& rise) {
     const Value stage = getTcCrossCeladonStage(rise["Stage"]);
-    const auto showUnlocked = [stage] {
-        const Value elements = getTcCrossCeladonBuildingLv(stage["UnlockLv"])["UnlockElement"];
-        if (elements.size() > 0) crossCeladonUi().createUnlockElementDialog(elements);
-    };
-    crossCeladonUi().createCeladonRedPopups("stage_upgrade",
-        {{"oldStageCfg", getTcCrossCeladonStage(rise["OldStage"])}, {"nowStageCfg", stage},
-            {"awardList", rise["StageAwardList"]}, {"buffDic", rise["StageBuff"]}},
-        showUnlocked);
+    crossCeladonUi().createCeladonRedPopups(
+        "stage_upgrade", {{"oldStageCfg", getTcCrossCeladonStage(rise["OldStage"])}, {"nowStageCfg", stage},
+                             {"awardList", rise["StageAwardList"]}, {"buffDic", rise["StageBuff"]},
+                             {"newFinds", getTcCrossCeladonBuildingLv(stage["UnlockLv"])["UnlockElement"]}});
 }
 
 void showDecorations(const Value& rise) {

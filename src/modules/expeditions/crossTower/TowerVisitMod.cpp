@@ -32,7 +32,6 @@ void TowerVisitMod::getCrossTowerMainData(Reply done) {
         initCrossTowerRed(reply);
         openView();
         clearForcePopEventList();
-        for (const int kind : {PASS_CARD, ALLIES_TIPS_POP, GUESS}) initForcePopEventList(kind);
         done(reply);
     });
 }
@@ -101,9 +100,6 @@ void TowerVisitMod::noteFreed() { popups().drop(GET_HELP); }
 void TowerVisitMod::showPopup(int kind, const Value& data) {
     CrossTowerUi& boxes = crossTowerUi();
     switch (kind) {
-    case PASS_CARD: return boxes.passCardPopups();
-    case ALLIES_TIPS_POP: return boxes.getAlliesTipsPopup();
-    case GUESS: return boxes.guessTipsPopup();
     case GUIDE: return boxes.createTowerGuidePpt();
     case FIGHT_CHANGE_TIPS: return boxes.syncMinisterFightPowerPoups();
     case MOVE: return eventManager().dispatchEvent("update_second_dialog_tower_head_move", {{"eventData", data}});

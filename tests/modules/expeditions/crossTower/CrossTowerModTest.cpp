@@ -132,7 +132,7 @@ TEST_F(CrossTowerModTest, TheMainDataBeginTheVisit) {
     own().merge({{"GuessRole", {{"RoundId", 1}}}, {"LotteryRound", 4}});
     loadMain(R"({"TowerRole":{"Floor":3},"LotteryRole":{"LotteryFloor":2},"GuessRole":{},"AlliesId":8,"JoinStatus":0,
         "ShowRed":true,"RedDict":{"GuessRed":true}})");
-    EXPECT_EQ(waiting(), (std::vector<int>{PASS_CARD, ALLIES_TIPS_POP, GUESS}));
+    EXPECT_EQ(waiting(), std::vector<int>{}) << "the last visit's box";
     EXPECT_TRUE(
         same(own(), R"({"Floor":3,"LotteryFloor":2,"LotteryRound":1,"GuessRole":{"RoundId":1},"JoinStatus":0})"));
     EXPECT_TRUE(same(tower.getTowerLocalData(), R"({"specialTaskShow":true,"AlliesId":8})"));
