@@ -1,11 +1,13 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/family/harem/HaremActionMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/timed/regeneration.h"
 #include "practice/PracticeRule.h"
 #include "practice/consorts.h"
 #include "practice/fixedReply.h"
 #include "practice/heirs.h"
+#include "practice/ministers.h"
 #include "tools/random.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -57,6 +59,24 @@ const PracticeRule changeForm(13109, [](Court& court, const Value& fields) -> Va
     return {{"Sex", consort["Sex"]}, {"LeftItem", *left}};
 });
 
+// Each level of a skill raises one attribute of the ministers who belong to the consort: the first one's business.
+Value raiseMinisters(const Court& court, const Value& powerClass, int skill) {
+    constexpr int perLevel = 50;
+    const Value type = findRecord(court.tables()["TcPower"], {{"PowerClass", powerClass}})["SkillBuffList"][skill];
+    const Value buffs = court.block("TbRoleBuff"), changes = Value::table(), gains = Value::table();
+    if (!type) return changes;
+    const std::int64_t total = findRecord(buffs, {{"BuffType", type}})["AddValue"].integer() + perLevel;
+    putRecord(buffs, "BuffType", {{"BuffType", type}, {"AddValue", total}, {"AddPercent", 0}});
+    changes.set(type.text(), Value::list({total, 0}));
+    for (const Value& row : ministerCfgMod().getMinisterCfgListWithPowerClass(powerClass).items())
+        if (const Value minister = practiceMinisters::find(court, row["Id"])) {
+            minister["Attribute"][skill].add("Buff", perLevel);
+            gains.make(skill).add("Buff", perLevel);
+        }
+    practiceMinisters::addToPower(court, gains);
+    return changes;
+}
+
 const PracticeRule raiseSkill(13105, [](Court& court, const Value& fields) -> Value {
     const Value consort = consortOf(court, fields["CfgId"]), skill = fields["SkillId"];
     const Value next = findRecord(court.tables()["TcPowerSkillLev"], {{"Lv", consort["SkillLv"][skill].integer() + 1}});
@@ -64,7 +84,10 @@ const PracticeRule raiseSkill(13105, [](Court& court, const Value& fields) -> Va
         return Court::refusal("Not enough influence.");
     consort.add("Force", -next["ForceCost"].integer());
     consort["SkillLv"].add(skill, 1);
-    return picked(consort, {"Force", "SkillLv"});
+    const Value reply = picked(consort, {"Force", "SkillLv"}), id = consort["CfgId"];
+    const Value powerClass = findRecord(court.tables()["TcConcubine"], {{"Id", id}})["PowerClass"];
+    reply.set("RoleBuff", raiseMinisters(court, powerClass, skill.within(1, 4)));
+    return reply;
 });
 
 const PracticeRule promote(13106, [](Court& court, const Value& fields) -> Value {

@@ -31,6 +31,7 @@ GroupPtr personCard(const Face& face, const std::string& name, const Value& rari
     if (!badge.empty()) {
         auto mark = card->add<Text>(badge, TextStyle{.size = 16, .colour = 1, .isBold = true, .outline = 20});
         mark->setAnchor(1, 0);
+        shorten(*mark, width - 12);
         mark->setXY(width / 2 - 8, -height / 2 + 6);
     }
     return card;

@@ -7,6 +7,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "scene/imperialAcademy/equipment.h"
 #include "tools/text.h"
 #include "ui/GameUi.h"
 #include "ui/art.h"
@@ -100,6 +101,7 @@ void ItemUi::showDescription(const Value& itemType, const Value& itemId) {
     line(itemMod().getItemName(itemType, itemId), {.size = 20, .colour = 3, .isBold = true});
     line(itemMod().getItemEffectDesc(itemType, itemId), {.size = 18, .colour = 7});
     line(optionsOf(itemType, itemId), {.size = 18, .colour = 7}, roomForOptions);
+    if (itemType == ITEMTYPE::EQUIP) line(academy::kindText(itemId), {.size = 18, .colour = 7});
     line(source(itemType, itemId), {.size = 18, .colour = 4});
     const float height = std::max(icon, y) + 2 * edge;
     box->setXY(screenMiddle.x - width / 2, screenMiddle.y - height / 2);

@@ -44,6 +44,7 @@ void worship(const Done& done) { dragonEmperorRequestMod().worshipDragonEmperor(
 void showEmperors(Sheet& sheet) {
     sheet.status(text("EMPERORS"), amount(dragonEmperorMod().getDragonEmperorData().size()));
     sheet.rows(dragonEmperorMod().getSortTcDragonEmperor(), emperorRow);
+    sheet.paragraph(text("RAISES"));    // no table tells by how much
     if (dragonEmperorMod().getDragonEmperorRoleData()["WorshipAble"])
         sheet.button({.label = text("WORSHIP"), .run = worship, .hasDot = true});
 }

@@ -5,6 +5,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "scene/dragonEmperor/dragonTabs.h"
 #include "scene/lingSmokePavilion/pavilion.h"
+#include "scene/page/gains.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "value/lists.h"
@@ -26,6 +27,7 @@ Row skillRow(const Value& id, const Value& skillId, const Value& levels) {
         .detail = told["Desc"].text(),
         .note = level > 0 ? common("LEVEL", {{"{num}", level}}) : "",
         .isDone = !next};
+    if (now) addLine(row.detail, gainText(nextLevel, next["Desc"].text()));
     const auto strengthen = [=](const Done& done) {
         dragonEmperorRequestMod().unlockOrUpgradeDragonEmperorSkill(id, skillId, done);
     };

@@ -3,12 +3,15 @@
 #include "modules/family/harem/ConcubineActivityMod.h"
 #include "modules/family/harem/HaremActionMod.h"
 #include "modules/family/harem/HaremMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/store/monthlyPass/MonthlyPassMod.h"
 #include "scene/harem/haremPages.h"
 #include "scene/imperialAcademy/strengthening.h"
 #include "scene/lingSmokePavilion/pavilion.h"
+#include "scene/page/gains.h"
+#include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "tools/lists.h"
@@ -31,12 +34,29 @@ Row giftRow(const Value& id, const Value& gift) {
         .actions = {{text("GIVE"), give}}};
 }
 
+Value ministersOf(const Value& id) {
+    return ministerCfgMod().getMinisterCfgListWithPowerClass(haremMod().getConcubineCfg(id)["PowerClass"]);
+}
+
+std::string namesOf(const Value& ministers) {
+    return listed(ministers, [](const Value& minister) { return ministerName(minister["Id"]); });
+}
+
+// It lets the consort and her ministers be strengthened further.
 void offerDeeperBond(Sheet& sheet, const Value& id) {
     if (!haremMod().canUnlockIntimate(id)) return;
     const std::int64_t next = haremMod().getIntimateUnlockStrengthen(id)["UnlockLv"].integer() + 1;
-    sheet.button({.label = text("DEEPEN_BOND"),
-        .run = [=](Done done) { haremActionMod().unlockIntimateLv(id, next, done); },
-        .hasDot = true});
+    const Value step = haremMod().getSingleIntimateUnlockStrengthen(id, next).row;
+    Row row{.icon = Icon::consort(id),
+        .title = text("BOND"),
+        .actions = {{.label = text("DEEPEN_BOND"),
+            .run = [=](Done done) { haremActionMod().unlockIntimateLv(id, next, done); },
+            .hasDot = true}}};
+    for (const auto& [names, gain] :
+        {std::pair(consortName(id), step["ConcubineAdd"]), {namesOf(ministersOf(id)), step["MinisterAdd"]}})
+        if (!names.empty() && gain.integer() > 0)
+            addLine(row.detail, text("BOND_GAIN", {{"{name}", names}, {"{num}", gain}}));
+    sheet.row(row);
 }
 
 void showStrength(Sheet& sheet, const Value& id) {
@@ -76,10 +96,10 @@ void showGifts(Sheet& sheet, const Value& id) {
     sheet.status(text("TITLE_EXP"), amount(concubine["TitleExp"]));
     sheet.whenEmpty(text("NO_GIFTS"));
     pavilion::offerCostumes(sheet, haremMod().getRedStatus(id));
+    offerDeeperBond(sheet, id);
     showStrength(sheet, id);
     sheet.rows(haremPages::heldItems(ITEMTYPE::PRINCESS_ITEM), [id](const Value& gift) { return giftRow(id, gift); });
     offerOtherForm(sheet, id);
-    offerDeeperBond(sheet, id);
 }
 
 Value powerOf(const Value& id) { return haremMod().getConcubinePowerCfg(haremMod().getConcubineCfg(id)["PowerClass"]); }
@@ -106,7 +126,9 @@ Row skillRow(const Value& id, int position) {
 }
 
 void showSkills(Sheet& sheet, const Value& id) {
+    const std::string names = namesOf(ministersOf(id));
     sheet.status(text("INFLUENCE"), amount(haremMod().getConcubineInfo(id)["Force"]));
+    if (!names.empty()) sheet.paragraph(text("SKILLS_SERVE", {{"{names}", names}}));
     sheet.numberedRows(powerOf(id)["SkillList"].size(), [id](int position) { return skillRow(id, position); });
 }
 

@@ -4,6 +4,7 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "scene/imperialAcademy/academy.h"
 #include "scene/imperialAcademy/equipment.h"
+#include "scene/page/gains.h"
 #include "scene/page/price.h"
 
 using namespace page;
@@ -47,7 +48,7 @@ Row destinyRow(const Value& id) {
     const std::int64_t level = minister["DestinyLv"].integer();
     Row row{.icon = academy::iconOf(id), .title = text("DESTINY_LEVEL", {{"{num}", level}})};
     const auto next = destinyAwakenMod().getNextDestinyLvNeedExp(level, minister["DestinyExp"].integer());
-    row.detail = next ? text("DESTINY_GAIN", {{"{gains}", destinyGains(level + 1)}}) : text("HIGHEST_LEVEL");
+    row.detail = next ? gainText(nextLevel, destinyGains(level + 1)) : text("HIGHEST_LEVEL");
     if (!next) return row;
     const auto rise = [&](const char* label, int levels, const Value& price) {
         const auto run = [id, levels](Done done) { destinyAwakenMod().ministerDestinyUpgrade(levels, id, done); };
@@ -67,8 +68,8 @@ Row awakeningRow(const Value& id) {
     const Value next = destinyAwakenMod().destinyAwakenLvCfg(id, level + 1);
     const std::string need = text("NEEDS_DESTINY", {{"{num}", next["NeedDestinyLv"]}});
     const bool isReached = destinyAwakenMod().needDestinyUpgradeNum(id).first;
-    row.detail = text("DESTINY_GAIN", {{"{gains}", awakeningGains(id, level + 1)}});
-    if (!isReached) row.detail += "\n" + need;
+    row.detail = gainText(nextLevel, awakeningGains(id, level + 1));
+    if (!isReached) addLine(row.detail, need);
     row.actions = {priced({.label = text("AWAKEN"),
                               .run = [id](Done done) { destinyAwakenMod().ministerDestinyWakeUpgrade(id, done); },
                               .refusal = isReached ? "" : need,

@@ -41,8 +41,8 @@ void askToExchange(const Value& uid, const Value& other, const Done& done) {
 
 void academy::exchangeLevels(const Value& uid, const Done& done) {
     const Value piece = equipMod().getRoleEquipInfoWithUid(uid), others = Value::table();
-    if (equipMod().checkLastClickTime(EquipMod::exchanges).integer() <= 0)
-        return Module::toast(equipText("NO_EXCHANGES_LEFT"));
+    const Value left = equipMod().checkLastClickTime(EquipMod::exchanges);
+    if (left.integer() <= 0) return Module::toast(equipText("NO_EXCHANGES_LEFT"));
     if (ministerMod().checkMinisterInFight(piece["MinisterId"])) return Module::toast(text("IN_FIGHT"));
     for (const int kind : {EquipRoomMod::worn, EquipRoomMod::unworn})
         for (const Value& other : equipRoomMod().getRoleExchangeEquipListCopy(kind, Value::list({uid})).items())
@@ -52,6 +52,7 @@ void academy::exchangeLevels(const Value& uid, const Done& done) {
         cell.refusal = exchangeRefusal({piece, equipMod().getRoleEquipInfoWithUid(other)});
         return cell;
     };
-    pickOne({.title = equipText("EXCHANGE_WITH"), .among = others}, cellOf,
+    const std::string told = equipText("EXCHANGES_LEFT", {{"{num}", left}});
+    pickOne({.title = equipText("EXCHANGE_WITH"), .told = told, .among = others}, cellOf,
         [=](const Value& other) { askToExchange(uid, other, done); });
 }

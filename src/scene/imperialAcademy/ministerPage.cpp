@@ -2,6 +2,7 @@
 #include "enum/ITEMTYPE.h"
 #include "enum/SPEC_MINISTER_ID.h"
 #include "modules/ministers/destinyAwaken/DestinyAwakenMod.h"
+#include "modules/ministers/equip/EquipWearMod.h"
 #include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterGrowthMod.h"
@@ -12,6 +13,7 @@
 #include "scene/imperialAcademy/academy.h"
 #include "scene/lingSmokePavilion/pavilion.h"
 #include "scene/page/boxes.h"
+#include "scene/page/gains.h"
 #include "scene/page/news.h"
 #include "scene/page/price.h"
 #include "ui/Face.h"
@@ -23,6 +25,16 @@ using academy::text;
 
 namespace {
 constexpr const char* destinyScene = "17";
+
+// In all of his attributes together, as a change of equipment is counted.
+std::int64_t gainOfNextLevel(const Value& minister) {
+    const Value worn = minister["EquipmentDict"], risen = minister.copy();
+    risen.add("Lv", 1);
+    const auto powerOf = [&](const Value& record) {
+        return equipWearMod().getMinisterWearEquipPower({minister["Id"], record, worn, worn}).After.Power;
+    };
+    return powerOf(risen) - powerOf(minister);
+}
 
 Row levelRow(const Value& id) {
     const Value minister = ministerMod().getMinisterInfo(id);
@@ -43,7 +55,11 @@ Row levelRow(const Value& id) {
         return priced({.label = text(label), .run = run, .refusal = refusal}, ITEMTYPE::SILVER, 0, silver);
     };
     const double price = std::floor(next["Cost"].number() * rank["LevelCostRatio"].number()) - minister["Exp"].number();
-    if (id != SPEC_MINISTER_ID::PRINCE) row.detail = text("LEVEL_CAP", {{"{num}", rank["MaxLv"]}});
+    if (id != SPEC_MINISTER_ID::PRINCE) {
+        row.detail = text("LEVEL_CAP", {{"{num}", rank["MaxLv"]}});
+        if (const std::int64_t gain = gainOfNextLevel(minister); !isCapped && gain > 0)
+            addLine(row.detail, gainText(nextLevel, text("INFO_ATTRIBUTE_TIP") + " +" + amount(gain)));
+    }
     if (const Value ten = ministerGrowthMod().checkMinisterUpgradeTenTimes(id))
         row.actions.push_back(rise("TEN_LEVELS", 10, ten, bar));
     row.actions.push_back(rise("LEVEL_UP", 1, saturated(price), bar));
@@ -178,6 +194,12 @@ Page academy::ministerPage(const Value& id) {
                 .hasDot = [id] { return hasTalentNews(id); },
                 .isShown = [id] { return hasTalents(id); }},
             backgrounds(id)}};
+}
+
+void academy::openTraining(const Value& id) {
+    Page minister = ministerPage(id);
+    minister.firstTab = 2;
+    open(std::move(minister));
 }
 
 bool academy::hasNews(const Value& id) { return page::hasNews(ministerPage(id).tabs); }

@@ -6,6 +6,7 @@
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "scene/imperialAcademy/academy.h"
 #include "scene/imperialAcademy/equipment.h"
+#include "scene/page/gains.h"
 #include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
@@ -35,14 +36,20 @@ void take(const Value& uid, STRENGTH_TYPE type, const Strengthening& step, const
         });
 }
 
+std::string stepGain(const Value& piece, STRENGTH_TYPE type) {
+    constexpr const char* steps[] = {nextLevel, nextStage, nextQuality};
+    return gainText(steps[int(type) - 1], academy::gainsText(equipStrengthenMod().gainOf(piece, type)));
+}
+
 Row stepRow(const Value& piece, STRENGTH_TYPE type, const std::string& title, const char* label) {
     const Strengthening step = equipStrengthenMod().getStrengthenCfgByType(piece, type);
     Row row{.title = title, .detail = step.CantUpStr};
     if (!step.HaveNextLv || !step.CantUpStr.empty()) return row;
+    row.detail = stepGain(piece, type);
     const auto run = [uid = piece["EquipmentUid"], type, step](const Done& done) { take(uid, type, step, done); };
     Action action = priced({equipText(label), run}, step.ItemCost);
     if (!step.CanUp && action.refusal.empty()) action.refusal = equipText("LACKS_PIECES");
-    if (step.EquipCost) row.detail = equipText("USES_PIECES", {{"{num}", step.EquipCost->Need}});
+    if (step.EquipCost) addLine(row.detail, equipText("USES_PIECES", {{"{num}", step.EquipCost->Need}}));
     if (step.ItemCost.size() > 1) row.awards = step.ItemCost;
     action.hasDot = step.CanUp && type != STRENGTH_TYPE::EquipmentLv;    // which asks for no more than material
     row.actions = {action};
@@ -66,13 +73,20 @@ void offerManyLevels(Row& row, const Value& piece) {
     addCost(ITEMTYPE::ADD_EQUIP_LV_1, price->first);
     addCost(ITEMTYPE::ADD_EQUIP_LV_2, price->second);
     const Value values{{"{num}", levels}, {"{price}", told}};
+    std::string question = equipText("MANY_LEVELS_QUESTION", values);
+    const Value gain = equipStrengthenMod().gainOf(piece, STRENGTH_TYPE::EquipmentLv, levels);
+    addLine(question, gainText(allLevels, academy::gainsText(gain)));
     const Value uid = piece["EquipmentUid"];
     const auto raise = [=](Done done) { equipRequestMod().requestImproveEquipLv(uid, done, {}, levels); };
-    row.actions.insert(row.actions.begin(), priced({.label = equipText("MANY_LEVELS", values),
-                                                       .run = raise,
-                                                       .style = Action::plain,
-                                                       .question = equipText("MANY_LEVELS_QUESTION", values)},
-                                                costs));
+    row.actions.insert(row.actions.begin(),
+        priced({.label = equipText("MANY_LEVELS", values), .run = raise, .style = Action::plain, .question = question},
+            costs));
+}
+
+std::string suitText(const Value& members) {
+    return equipText("SUIT_PIECES", {{"{names}", listed(members, [](const Value& member) {
+                                          return equipMod().getEquipName(member["EquipmentId"]);
+                                      })}});
 }
 
 // What his minister gains if all his pieces are of one suit, by the lowest of their stages.
@@ -80,9 +94,7 @@ void showSuit(Sheet& sheet, const Value& kind) {
     const Value members = equipMod().getEquipSuitCfgList(kind);
     if (!members) return;
     sheet.heading(equipText("SUIT"));
-    sheet.paragraph(equipText("SUIT_PIECES", {{"{names}", listed(members, [](const Value& member) {
-                                                   return equipMod().getEquipName(member["EquipmentId"]);
-                                               })}}));
+    sheet.paragraph(suitText(members));
     for (const Value& level : equipMod().getSuitAddPropertStringList(members[1]["SuitId"]).items()) {
         const Value lines = level.copy(), heading = lines[1];
         lines.remove(1);
@@ -120,6 +132,12 @@ std::string academy::pieceGains(const Value& piece) { return gainsText(equipMod(
 
 std::string academy::gainsText(const Value& property) {
     return listed(equipMod().getAddPropertyStrList(property), [](const Value& line) { return line.text(); });
+}
+
+std::string academy::kindText(const Value& equipmentId) {
+    std::string told = pieceGains(equipMod().newPiece(equipmentId));
+    if (const Value members = equipMod().getEquipSuitCfgList(equipmentId)) addLine(told, suitText(members));
+    return told;
 }
 
 Cell academy::pieceCell(const Value& uid) {

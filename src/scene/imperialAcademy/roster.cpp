@@ -34,11 +34,22 @@ Value listedMinisters(int gift) {
     return listed;
 }
 
+// What the list is sorted by.
+std::string worthOf(const Value& minister) {
+    switch (chosenOrder()) {
+    case byPower: return text("POWER", {{"{num}", amount(minister["FightPower"])}});
+    case byLevel: break;
+    case byRarity: return text("STARS", {{"{num}", ministerCfgMod().getTcMinister(minister["Id"])["Rarity"]}});
+    case byRank: return academy::rankName(minister["Rank"]);
+    }
+    return common("LEVEL", {{"{num}", minister["Lv"]}});
+}
+
 Cell ministerCell(const Value& minister) {
     const Value id = minister["Id"];
     return {.icon = academy::iconOf(id),
         .label = ministerName(id),
-        .note = common("LEVEL", {{"{num}", minister["Lv"]}}),
+        .note = worthOf(minister),
         .tap = [id] { open(academy::ministerPage(id)); },
         .hasDot = academy::hasNews(id)};
 }

@@ -7,6 +7,7 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/store/monthlyPass/MonthlyPassMod.h"
 #include "scene/imperialAcademy/academy.h"
+#include "scene/page/gains.h"
 #include "scene/page/pickers.h"
 
 using namespace page;
@@ -74,7 +75,7 @@ Row skillRow(const Value& id, int number) {
         .note = common("LEVEL", {{"{num}", level}})};
     const Value cost = ministerCfgMod().getSkillLevelCfg(level + 1)["Cost"];
     if (!cost) return row;
-    row.detail += (row.detail.empty() ? "" : "\n") + text("SKILL_COST", {{"{num}", amount(cost)}});
+    addLine(row.detail, text("SKILL_COST", {{"{num}", amount(cost)}}));
     row.actions = {{.label = text("LEARN"),
         .run = [id, number](Done done) { ministerGrowthMod().ministerSkillUp(id, number - 1, done); },
         .refusal = minister["SkillPoint"].integer() < cost.integer() ? text("LACKS_SKILL") : ""}};

@@ -10,6 +10,7 @@
 #include "modules/session/data/DataMod.h"
 #include "scene/imperialAcademy/academy.h"
 #include "scene/page/boxes.h"
+#include "scene/page/gains.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "value/lists.h"
@@ -41,6 +42,20 @@ void addBonus(std::string& all, const Value& type, double percent) {
     if (percent <= 0) return;
     const Value values = {{"{name}", academy::attributeName(type)}, {"{num}", std::round(percent * 100) / 100}};
     all += (all.empty() ? "" : ", ") + text("BONUS", values);
+}
+
+// What the owner gains once the house has risen by so many levels or ranks.
+std::string gainOf(const House& at, int levels, int ranks) {
+    const Value house = recordOf(at);
+    const auto buffsAt = [&](std::int64_t level, std::int64_t rank) {
+        return ministerMansionMod().getMinisterMansionMinisterHouseBuffInfo(level, rank, at.houseId).buffs;
+    };
+    const std::int64_t level = house["Lv"].integer(), rank = house["HouseRank"].integer();
+    const Value now = buffsAt(level, rank);
+    std::string gains;
+    for (const Value& buff : buffsAt(level + levels, rank + ranks).items())
+        addBonus(gains, buff[2], buff[1].number() - findRecord(now, {{2, buff[2]}})[1].number());
+    return gains;
 }
 
 void moveIn(const House& at, const Value& id, const Done& done) {
@@ -132,6 +147,7 @@ void showGuest(Sheet& sheet, const House& at) {
         row.actions.push_back({academy::text("PROMOTE"), promote});
     sheet.row(row);
     if (!next) return;
+    if (const std::string gain = gainText(nextRank, gainOf(at, 0, 1)); !gain.empty()) sheet.paragraph(gain);
     for (const auto& [group, held] : mansionCultureMod().getMinisteMansionPeerageGroup().fields())
         if (held.integer() > 0) sheet.row(cultureRow(at, int(group.integer())));
 }
@@ -159,9 +175,10 @@ Row houseRow(const House& at) {
         .run = openGuest,
         .style = Action::plain,
         .hasDot = news.canRise || news.canChangeStranger}};
-    if (findRecord(info.levels, {{"Lv", level + 1}}))
-        row.actions.push_back(priced({.label = text("EXPAND"), .run = raise, .hasDot = news.canExpand},
-            Value::list({Value::list({ITEMTYPE::SPECIAL_ITEM, MansionTables::mansionToken, info.needTokenNum})})));
+    if (!findRecord(info.levels, {{"Lv", level + 1}})) return row;
+    addLine(row.detail, gainText(nextLevel, gainOf(at, 1, 0)));
+    row.actions.push_back(priced({.label = text("EXPAND"), .run = raise, .hasDot = news.canExpand},
+        Value::list({Value::list({ITEMTYPE::SPECIAL_ITEM, MansionTables::mansionToken, info.needTokenNum})})));
     return row;
 }
 

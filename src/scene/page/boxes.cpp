@@ -94,6 +94,7 @@ Handle fightBox(bool isWon, Box box) { return fightBox(isWon, std::move(box), Fi
 Handle resultBox(bool isWon, Box box) {
     if (box.title.empty()) box.title = common(isWon ? "VICTORY" : "DEFEAT");
     if (box.text.empty()) box.text = common(isWon ? "FIGHT_WON" : "FIGHT_LOST");
+    box.awards = commonMod().mergeAwardList({}, box.awards);                   // it may tell of several fights
     if (!isWon && box.awards.size() > 0) return readingBox(std::move(box));    // a box of awards is headed "Rewards"
     return notice(std::move(box));
 }

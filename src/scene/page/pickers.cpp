@@ -85,7 +85,11 @@ void pickOne(Picking picking, CellOf cellOf, Callback<Value> chosen) {
         return cell;
     };
     openPicker(
-        picking, [=](Sheet& sheet) { sheet.cells(picking.among, cellFor); },
+        picking,
+        [=](Sheet& sheet) {
+            if (!picking.told.empty()) sheet.status(picking.told);
+            sheet.cells(picking.among, cellFor);
+        },
         [picked, chosen] {
             if (*picked) chosen(*picked);
         });

@@ -185,3 +185,24 @@ TEST_F(BagPageTest, TheBagIsSortedAnewOnlyWhenItemsComeOrGo) {
     itemMod().deleteNullItem(3, 900);
     EXPECT_EQ(bagItems().size(), before.size());
 }
+
+TEST_F(BagPageTest, WhatSomebodyGetsIsUsedOnHisPage) {
+    court().give(Value::parse("[[5, 144, 1]]"));
+    visit("Bag");
+    press("Book of Songs", "Use");
+    look("bag_readers");
+    EXPECT_FALSE(sees("Lin Yue")) << "he reads only on business";
+    press("Shen Bo");
+    EXPECT_TRUE(sees("Growth"));
+    press("Book of Songs", "Use");
+    press("OK");
+    EXPECT_EQ(sent(11006)["MinisterId"], 2);
+    back();
+    EXPECT_FALSE(sees("Book of Songs"));
+    press("Jade Hairpin", "Use");
+    press("Lady Qiao");
+    press("Jade Hairpin", "Give");
+    press("OK");
+    EXPECT_EQ(sent(13102)["CfgId"], 3);
+    expectOwnsWhatTheServerSays();
+}

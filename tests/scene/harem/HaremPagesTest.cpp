@@ -148,10 +148,16 @@ TEST_F(HaremPagesTest, ASkillTakesInfluenceAndWaitsForIntimacy) {
     press("Skills");
     press("Family Ties", "Raise");
     EXPECT_EQ(lastToast(), "Unlocks at Intimacy 15.");
+    EXPECT_TRUE(sees("These skills raise the attributes of Lin Yue."));
+    const std::int64_t power = roleMod().getIndicators("Comprehensive");
     press("Wise Counsel", "Raise");
     look("consort_skills");
     EXPECT_EQ(timesSent(13105), 1);
     EXPECT_TRUE(sees("Influence 1,600"));
+    EXPECT_EQ(roleMod().getIndicators("Comprehensive"), power + 50);
+    press("Wise Counsel", "Raise");
+    enter();
+    EXPECT_EQ(roleMod().getIndicators("Comprehensive"), power + 100);
 }
 
 TEST_F(HaremPagesTest, GoalsAndBattlesPayOnce) {

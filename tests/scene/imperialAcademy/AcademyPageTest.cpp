@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/activities/crossTalentPower/TalentConflict.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/ministers/minister/MinisterMarksMod.h"
@@ -7,6 +8,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "practice/ministers.h"
 #include "scene/SceneManager.h"
+#include "ui/ItemUi.h"
 
 namespace {
 class AcademyPageTest : public WalkTest {
@@ -165,8 +167,11 @@ TEST_F(AcademyPageTest, APieceGainsLevelsAQualityAndAStage) {
     look("academy_armory");
     press("Jade Tally +1", "Strengthen");
     look("academy_piece");
+    EXPECT_TRUE(sees("The next level brings: Business:+45"));
     press("Level Up");
+    EXPECT_TRUE(sees("Business:+135")) << "it was 90";
     press("Level Up");
+    EXPECT_TRUE(sees("The next quality brings: Business:+60\nSpare pieces used up: 1"));
     press("Refine");
     press("Crane Brocade");
     press("OK");
@@ -174,7 +179,7 @@ TEST_F(AcademyPageTest, APieceGainsLevelsAQualityAndAStage) {
     EXPECT_FALSE(equipMod().getRoleEquipInfoWithUid("e5"));
     press("Advance");
     EXPECT_TRUE(sees("Tiger Tally +3"));
-    EXPECT_TRUE(sees("Stage 1"));
+    EXPECT_TRUE(sees("Stage: 1"));
     back();
     EXPECT_TRUE(sees("Iron 9"));
     press("Handbook");
@@ -189,7 +194,7 @@ TEST_F(AcademyPageTest, APieceGainsAllLevelsItCanHaveAtOnce) {
     press("Jade Tally +1", "Strengthen");
     press("2 Levels");
     look("academy_levels");
-    EXPECT_TRUE(sees("Raise it by 2 levels for 11 Iron?"));
+    EXPECT_TRUE(sees("Raise it by 2 levels for 11 Iron? All of them bring: Business:+90"));
     press("OK");
     EXPECT_TRUE(same(sent(20402), R"({"EquipmentUid":"e6","Count":2})"));
     EXPECT_TRUE(sees("Jade Tally +3"));
@@ -245,6 +250,7 @@ TEST_F(AcademyPageTest, PiecesExchangeTheirLevelsAndTheHandbookHasAwards) {
     equipMod().getRoleEquipInfoWithUid("e7").set("MinisterId", 1);
     press("Exchange");
     look("academy_exchange");
+    EXPECT_TRUE(sees("Exchanges left today: 5"));
     EXPECT_FALSE(sees("Bronze Helm"));
     press("Crane Brocade");
     press("OK");
@@ -272,6 +278,11 @@ TEST_F(AcademyPageTest, ScrapsMakeAPieceThatTellsItsSet) {
     visit("Academy");
     press("Armory");
     look("academy_armory");
+    itemUi().showDescription(ITEMTYPE::EQUIP, 2);
+    look("academy_kind");
+    EXPECT_TRUE(sees("All Attributes:+50")) << "as every new one has";
+    EXPECT_TRUE(sees("one minister has to wear all of them"));
+    back();
     press("Azure Dragon Robe", "Make");
     EXPECT_EQ(timesSent(11104), 0) << "six scraps of ten";
     press("Crane Brocade", "Make");
@@ -307,8 +318,10 @@ TEST_F(AcademyPageTest, AfterAnExchangeTheWearerHasTheBetterPiece) {
 
 TEST_F(AcademyPageTest, TheListIsSortedForGoodAndFilteredForAWhile) {
     visit("Academy");
+    EXPECT_TRUE(sees("Lin Yue Power "));
     press("Order: Power");
     press("Stars");
+    EXPECT_TRUE(sees("Shen Bo 6 stars"));
     press("Gifted in: Any");
     press("Military");
     look("academy_sorted");

@@ -23,11 +23,13 @@ TEST_F(MansionsPageTest, AMansionIsBuiltAndItsHouseGetsAGuestALevelAndARank) {
     press("Wen Kai");
     EXPECT_GT(roleMod().getIndicators("Comprehensive"), power) << "by what he adds to the owner's attributes";
     EXPECT_EQ(roleMod().getIndicators("Comprehensive"), court().block("TbIndicators")["Comprehensive"].integer());
+    EXPECT_TRUE(sees("Wen Kai, Business +4%\nThe next level brings: Business +4%"));
     press("Expand");
     look("mansion_houses");
     EXPECT_TRUE(sees("Wen Kai, Business +8%"));
     press("Guest");
     look("mansion_guest");
+    EXPECT_TRUE(sees("The next rank brings: Business +2%"));
     press("Sealed Appointment", "Cultivate");
     EXPECT_TRUE(sees("2 culture points would be lost."));
     press("Cancel");

@@ -64,16 +64,19 @@ void EquipMod::updateRoleEquipInfoWithUid(const Value& uid, const Value& fields,
     const Value known = addAnyway ? Value() : getRoleEquipInfoWithUid(uid), id = fields["EquipmentId"];
     if (known) known.merge(fields);
     else if (id) {
-        const Value kind = getTcEquipCfg(id);
-        login.store.make("RoleEquipmentList")
-            .push({{"EquipmentUid", firstOf({uid, fields["EquipmentUid"]})}, {"EquipmentId", id},
-                {"MinisterId", firstOf({fields["MinisterId"], 0})},
-                {"QualityId", firstOf({fields["QualityId"], kind["StartQuality"], 1})},
-                {"StageId", firstOf({fields["StageId"], kind["StartStage"], 0})},
-                {"EquipmentLv", firstOf({fields["EquipmentLv"], kind["StartLv"], 1})},
-                {"RoleGuid", roleMod().getRid()}});
+        const Value piece = newPiece(id);
+        piece.merge({{"EquipmentUid", firstOf({uid, fields["EquipmentUid"]})},
+            {"MinisterId", firstOf({fields["MinisterId"], 0})}, {"RoleGuid", roleMod().getRid()}});
+        piece.merge(picked(fields, {"QualityId", "StageId", "EquipmentLv"}));
+        login.store.make("RoleEquipmentList").push(piece);
     }
     givingGiftsMod().checkPlayerActionCondition(GIVING_GIFTS_TB_TASK_ID::TREASURE_LV, Value::list({getMaxEquipLv()}));
+}
+
+Value EquipMod::newPiece(const Value& equipmentId) const {
+    const Value kind = getTcEquipCfg(equipmentId);
+    return {{"EquipmentId", equipmentId}, {"QualityId", firstOf({kind["StartQuality"], 1})},
+        {"StageId", firstOf({kind["StartStage"], 0})}, {"EquipmentLv", firstOf({kind["StartLv"], 1})}};
 }
 
 std::int64_t EquipMod::getMaxEquipLv() const {

@@ -31,6 +31,7 @@ public:
     int getEquipmentNum() const { return getPieces().size(); }
     Value getPieces() const { return login.store["RoleEquipmentList"]; }
     Value getUnwornPieces() const;
+    Value newPiece(const Value& equipmentId) const;            // its kind, quality, stage and level
     Value getSameCondationEquip(const Value& fields) const;    // unworn ones that agree in all these fields
 
 private:

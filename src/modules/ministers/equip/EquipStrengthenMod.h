@@ -26,6 +26,8 @@ public:
     };
     Value getNextStrengthenCfg(const Value& piece, STRENGTH_TYPE type, int steps = 1) const;
     Strengthening getStrengthenCfgByType(const Value& piece, STRENGTH_TYPE type) const;
+    // What the piece then adds more, as a property record
+    Value gainOf(const Value& piece, STRENGTH_TYPE type, std::int64_t steps = 1) const;
 
     // Whether stage or quality can rise, and each for itself: level, stage, quality. Levels give no mark.
     std::pair<bool, std::array<bool, 3>> checkMinisterEquipUp(const Value& piece) const;

@@ -51,6 +51,20 @@ Value suitProperty(const Value& suitRow) {
         {"AptitudeRatio", suitRow["RatioList"]}, {"Buff", suitRow["CumulativeBuffList"]}};
 }
 
+Value propertyGain(const Value& before, const Value& after) {
+    const Value gain = zeroProperty();
+    const auto more = [](const Value& less, const Value& number) {
+        return std::max(0.0, number.number() - less.number());
+    };
+    for (int type = 1; type <= 4; ++type) {
+        for (const char* part : {"Attribute", "Aptitude", "AptitudeRatio"})
+            gain[part].set(type, more(before[part][type], after[part][type]));
+        for (int number : {1, 2})
+            gain["Buff"][type].set(number, more(before["Buff"][type][number], after["Buff"][type][number]));
+    }
+    return gain;
+}
+
 std::pair<Value, EquipProperties::Rows> EquipProperties::getEquipAddProperty(const Value& piece) const {
     const Rows rows = rowsOf(piece);
     const Value property = zeroProperty(), kind = rows.EquipmentCfg, level = rows.EquipmentLvCfg;

@@ -4,3 +4,4 @@
 
 Value zeroProperty();
 Value suitProperty(const Value& suitRow);
+Value propertyGain(const Value& before, const Value& after);    // where it is more

@@ -2,6 +2,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/ministers/equip/EquipStrengthenMod.h"
+#include "modules/ministers/equip/propertyRecords.h"
 #include "modules/player/item/ItemMod.h"
 #include "tools/lists.h"
 #include "tools/text.h"
@@ -119,6 +120,13 @@ Strengthening EquipStrengthenMod::getStrengthenCfgByType(const Value& piece, STR
     step.CantUpStr = limitOf(piece, type);
     if (!step.CantUpStr.empty()) step.CanUp = false;
     return step;
+}
+
+Value EquipStrengthenMod::gainOf(const Value& piece, STRENGTH_TYPE type, std::int64_t steps) const {
+    constexpr const char* fields[] = {"EquipmentLv", "StageId", "QualityId"};
+    const Value risen = piece.copy();
+    risen.add(fields[int(type) - 1], steps);
+    return propertyGain(equipMod().getEquipAddProperty(piece).first, equipMod().getEquipAddProperty(risen).first);
 }
 
 std::pair<bool, std::array<bool, 3>> EquipStrengthenMod::checkMinisterEquipUp(const Value& piece) const {

@@ -24,4 +24,5 @@ public:
     Value getMinisterInfoGrowPercentByFailTimes(std::int64_t failures) const;
 
     Value getMinisterTreasureList(const Value& ministerId) const;    // the books that he reads
+    Value readersOf(const Value& bookId) const;                      // ids of the player's ministers
 };

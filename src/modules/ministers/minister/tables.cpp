@@ -12,6 +12,13 @@ constexpr int otherwisePercent = 20;    // the chance to grow after more failure
 Value rowOf(std::string_view table, Key field, const Value& value) {
     return findRecord(dataMod().getTcData(table), {{field, value}});
 }
+
+bool reads(const Value& ministerCfg, const Value& book) {
+    const Value levels = ministerCfg["TreasureLevelRange"];
+    const std::int64_t level = book["ItemLv"].integer();
+    return level >= levels[1].integer() && level <= levels[2].integer() &&
+           containsId(ministerCfg["TreasureAddTypeList"], book["AddType"]);
+}
 }
 
 Value MinisterTables::getMinisterLevelCfg(const Value& level, const Value& ministerId) const {
@@ -62,13 +69,17 @@ Value MinisterTables::getMinisterInfoGrowPercentByFailTimes(std::int64_t failure
 }
 
 Value MinisterTables::getMinisterTreasureList(const Value& ministerId) const {
-    const Value cfg = ministerCfgMod().getMinisterCfg(ministerId), levels = cfg["TreasureLevelRange"];
+    const Value cfg = ministerCfgMod().getMinisterCfg(ministerId);
     Value books = Value::table();
-    for (Value book : itemMod().getItemCfg(ITEMTYPE::TREASURE_ITEM).items()) {
-        const std::int64_t level = book["ItemLv"].integer();
-        const bool isOfLevel = level >= levels[1].integer() && level <= levels[2].integer();
-        if (isOfLevel && containsId(cfg["TreasureAddTypeList"], book["AddType"])) books.push(book);
-    }
+    for (Value book : itemMod().getItemCfg(ITEMTYPE::TREASURE_ITEM).items())
+        if (reads(cfg, book)) books.push(book);
     sortBy(books, [](const Value& book) { return book["ItemId"].integer(); });
     return books;
+}
+
+Value MinisterTables::readersOf(const Value& bookId) const {
+    const Value book = itemMod().getItemCfg(ITEMTYPE::TREASURE_ITEM, bookId), readers = Value::table();
+    for (const Value& minister : ministerMod().getRoster().items())
+        if (reads(ministerCfgMod().getTcMinister(minister["Id"]), book)) readers.push(minister["Id"]);
+    return readers;
 }

@@ -94,14 +94,9 @@ std::int64_t ItemMod::getItemNum(const Value& itemType, const Value& itemId, con
     case ITEMTYPE::MONOPOLY_IMAGE_ITEM:
         if (imageGuideMod().getImageGuideByItemId(itemId)["CharacterType"] == 0) break;
         return ofActivity();
-    case ITEMTYPE::EQUIP: {
-        const Value cfg = equipMod().getTcEquipCfg(itemId);
-        if (!cfg) return 0;
-        return equipMod()
-            .getSameCondationEquip({{"EquipmentId", itemId}, {"StageId", cfg["StartStage"]},
-                {"EquipmentLv", cfg["StartLv"]}, {"QualityId", cfg["StartQuality"]}})
-            .size();
-    }
+    case ITEMTYPE::EQUIP:
+        if (!equipMod().getTcEquipCfg(itemId)) return 0;
+        return equipMod().getSameCondationEquip(equipMod().newPiece(itemId)).size();
     }
     return getItemInfo(itemType, itemId)["Count"].integer();
 }

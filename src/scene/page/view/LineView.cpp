@@ -10,6 +10,7 @@ namespace page {
 namespace {
 constexpr float gap = 8, edge = 18, padding = 10, textLine = 26;
 constexpr std::size_t mostButtons = 2;
+constexpr float loneTick = 22, tickEdge = 4;    // of a cell that has no icon
 
 using page::lookOf;
 
@@ -192,11 +193,13 @@ float LineView::build(const CellLine& cells) {
     const float width = (room + gap) / float(cells.columns) - gap;
     const bool hasIcons =
         std::ranges::any_of(cells.cells, [](const Cell& cell) { return cell.icon.kind != Icon::Kind::none; });
+    // The tick has its place beside a lone label, ticked or not, as long as there is some.
+    const float captionRoom = width - (hasIcons ? gap : 2 * std::min(tickEdge + loneTick + 2, width * 0.15f));
     std::vector<GroupPtr> captions;
     float captionHeight = 0;
     for (const Cell& cell : cells.cells) {
         captions.push_back(std::make_shared<Group>());
-        captionHeight = std::max(captionHeight, addCaption(*captions.back(), cell, width - gap));
+        captionHeight = std::max(captionHeight, addCaption(*captions.back(), cell, captionRoom));
     }
     const float iconSide = hasIcons || captionHeight == 0 ? std::min(largestIcon, width - padding) : 0;
     const float height = std::max(48.f, iconSide + captionHeight + 2 * padding);
@@ -223,8 +226,8 @@ void LineView::drawCell(std::size_t index, const Bounds& box, float iconSide, co
         shown->add<Image>("stamp_done", side, side)->y = iconSide > 0 ? top + iconSide / 2 : 0;
     }
     if (cell.isMarked) {
-        const float side = iconSide > 0 ? 28 : 22;    // beside a lone label there is less room
-        shown->add<Image>("check_on", side, side)->setXY(4 + side / 2 - box.width() / 2, top - 6 + side / 2);
+        const float side = iconSide > 0 ? 28 : loneTick;
+        shown->add<Image>("check_on", side, side)->setXY(tickEdge + side / 2 - box.width() / 2, top - 6 + side / 2);
     }
     if (cell.hasDot) shown->add<Image>("red_dot")->setXY(box.width() / 2 - 12, top + 2);
     if (!cell.refusal.empty()) shown->alpha = dim;

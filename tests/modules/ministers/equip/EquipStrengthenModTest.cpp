@@ -115,3 +115,21 @@ TEST_F(EquipStrengthenModTest, TenLevelsAtOnceEndWithTheStage) {
     EXPECT_EQ(rules.getTenTimesStrengthenConsume(piece("a", 1, 1, 0, 24), 4), std::pair(8L, 3L));
     EXPECT_EQ(rules.getTenTimesStrengthenConsume(piece("a", 2, 1, 0, 49), 5), std::pair(2L, 1L)) << "the table ends";
 }
+
+TEST_F(EquipStrengthenModTest, AStepTellsWhatThePieceAddsMore) {
+    setTable("TcEquipment", R"([{"EquipmentId":1,"EquipmentAdditionType":1,"FinalQuality":3,
+        "AttributeMultiple":[0,0,0,1.5],"BuffMultiple":[1,1,1,1]}])");
+    setTable("TcEquipmentLv", R"([
+        {"EquipmentAdditionType":1,"QualityId":1,"StageId":0,"Lv":1,"CumulativeAttribute":[9,9,9,5]},
+        {"EquipmentAdditionType":1,"QualityId":1,"StageId":0,"Lv":2,"CumulativeAttribute":[9,9,9,8]},
+        {"EquipmentAdditionType":1,"QualityId":1,"StageId":0,"Lv":3,"CumulativeAttribute":[9,9,9,20]},
+        {"EquipmentAdditionType":1,"QualityId":1,"StageId":1,"Lv":1,"CumulativeAttribute":[9,9,9,5],
+            "CumulativeBuffList":[[0,2],[0,0],[0,0],[0,0]]}])");
+    const Value own = piece("a", 1, 1, 0, 1);
+    const auto gain = [&](STRENGTH_TYPE type, int steps) { return rules.gainOf(own, type, steps); };
+    EXPECT_EQ(gain(STRENGTH_TYPE::EquipmentLv, 1)["Attribute"][4], 4) << "of 8 it has 12";
+    EXPECT_EQ(gain(STRENGTH_TYPE::EquipmentLv, 2)["Attribute"][4], 22);
+    EXPECT_EQ(gain(STRENGTH_TYPE::StageId, 1)["Buff"][1][2], 2);
+    EXPECT_EQ(gain(STRENGTH_TYPE::QualityId, 1)["Attribute"][4], 0) << "the tables don't know it";
+    EXPECT_EQ(own["EquipmentLv"], 1);
+}
