@@ -62,12 +62,17 @@ void gather(const Court& court) {
     war.merge({{"Named", named}, {"Foe", foe}, {"Roles", roles}});
 }
 
+bool hasShots(const Court& court) {
+    std::int64_t left = 0;
+    for (const Value& shot : court.tables()["TcAllianceSiegeFightItemCfg"].items())
+        left += shot["MaxNum"].integer() - court.block("AllianceWar")["Bought"][shot["Id"]]["BuyNum"].integer();
+    return left > 0;
+}
+
 // The siege goes on while the player is away, as only this reply tells how long it lasts.
 const PracticeRule enter(14601, [](Court& court, const Value& fields) {
-    constexpr int hour = 3600;
     const Value war = court.block("AllianceWar");
-    practiceClock::moveOn(war["Siege"], war["HoursToPass"].integer() * hour);
-    war.set("HoursToPass", 0);
+    practiceClock::passFor(war["Siege"], "FightEndTime", war.remove("HoursToPass").integer(), hasShots(court));
     gather(court);
     const Value reply = fixedReplies::booked(court, 14601, fields);
     reply.set("AllianceBattleCheckJoinTime", dateToSec(war["OpenToPlayer"]) > Court::now());
@@ -130,6 +135,17 @@ const PracticeRule buildUp(14631, [](Court& court, const Value& fields) {
     }
     reply.merge(picked(siege, {"ArtilleryLevel", "ArtilleryExp"}));
     return reply;
+});
+
+// The higher the cannon, the harder it hits.
+const PracticeRule fire(14633, [](Court& court, const Value& fields) {
+    constexpr int percentPerLevel = 50;
+    const Value siege = court.block("AllianceWar")["Siege"],
+                shot = findById(court.state("AllianceShots"), "ItemId", fields["ItemId"]);
+    const std::int64_t damage =
+        shot["Damage"].integer() * (100 + percentPerLevel * (siege["ArtilleryLevel"].integer() - 1)) / 100;
+    fields.merge({{"Damage", damage}, {"Loss", -damage}});
+    return fixedReplies::booked(court, 14633, fields);
 });
 }
 

@@ -1,4 +1,5 @@
-// The spins come upon the same finds in turn, and every affair ends as its fixed reply says.
+// The spins come upon the same finds in turn. What has to be fought for is won by the stronger side, and every other affair
+// ends as its fixed reply says.
 #include "enum/ACTIVITY_TYPE.h"
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "enum/CROSS_CELADON_ACTIVITY.h"
@@ -110,21 +111,61 @@ const PracticeRule chooseRival(20510, [](Court& court, const Value& fields) {
         affair.make("AffairContent").set("EnemyIndex", fields["EnemyIndex"]);
     return fixedReplies::booked(court, 20510, fields);
 });
-const PracticeRule raid(20511, [](Court& court, const Value& fields) {
-    fields.merge(picked(waitingFinds(court)[fields["AffairId"]]["AffairContent"], {"EnemyIndex"}));
-    return play(court, 20511, fields, [](const Value& content, const Value& reply) {
-        const Value rival = content["EnemyList"][content["EnemyIndex"].integer(1)];
-        reply["DefMinisterInfo"][1].set("MaxHP", rival["FightPower"]);
-        return false;
+
+// What is not won goes on waiting.
+Value fightFor(Court& court, int action, const Value& fields, const Value& battle) {
+    fields.merge(picked(battle, {"FightResult"}));
+    return play(court, action, fields, [&](const Value& content, const Value& reply) {
+        reply.merge(battle);
+        wound(content, damageOf(battle));
+        return battle["FightResult"] != 1;
     });
+}
+
+Value fightPlayer(const Court& court, std::int64_t power) {
+    const Value battle = fight(court, celadon, "PvpAtkMinisterList", power);
+    battle.set(
+        "DefMinisterInfo", Value::list({Value{{"MinisterId", 3}, {"MaxHP", power}, {"HP", power - damageOf(battle)}}}));
+    return battle;
+}
+
+// The stronger he is, the more it counts.
+const PracticeRule raid(20511, [](Court& court, const Value& fields) {
+    constexpr int powerForPoint = 70, powerForAlliesPoint = 260;
+    const Value content = waitingFinds(court)[fields["AffairId"]]["AffairContent"];
+    const std::int64_t power = content["EnemyList"][content["EnemyIndex"].integer(1)]["FightPower"].integer();
+    fields.merge({{"Points", power / powerForPoint}, {"AlliesPoints", power / powerForAlliesPoint}});
+    return fightFor(court, 20511, fields, fightPlayer(court, power));
 });
 
 // An ally's bandits are none of the player's own finds.
 const PracticeRule bandits(20507, [](Court& court, const Value& fields) {
     constexpr int helping = 2;
-    if (fields["FightType"] != helping) return end<20507>(court, fields);
+    const auto fightAgainst = [&court](const Value& camp, const char* team) {
+        return fight(court, celadon, team, healthOfGuards(camp["AffairContent"]));
+    };
+    if (fields["FightType"] != helping)
+        return fightFor(
+            court, 20507, fields, fightAgainst(waitingFinds(court)[fields["AffairId"]], "PveAtkMinisterList"));
+    const Value camp = findRecord(court.block("CrossCeladonCamps"), {{"AffairId", fields["AffairId"]}});
+    if (!camp) return Court::refusal("This is no longer there.");
+    const Value battle = fightAgainst(camp, "PveAssistMinisterList");
+    fields.merge(picked(battle, {"FightResult"}));
     const Value reply = fixedReplies::booked(court, 20507, fields);
-    return reply["Stat"].integer() == 0 ? scored(court, reply) : reply;
+    if (reply["Stat"].integer() != 0) return reply;
+    reply.merge(battle);
+    wound(camp["AffairContent"], damageOf(battle));
+    return scored(court, reply);
+});
+
+const PracticeRule takeRevenge(20516, [](Court& court, const Value& fields) {
+    const Value enemy = findById(court.block("CrossCeladonEnemies"), "EnemyRid", fields["EnemyRid"]);
+    if (!enemy) return Court::refusal("This is no longer there.");
+    const Value battle = fightPlayer(court, enemy["FightPower"].integer());
+    fields.merge(picked(battle, {"FightResult"}));
+    const Value reply = fixedReplies::booked(court, 20516, fields);
+    reply.merge(battle);
+    return reply;
 });
 
 Value callForHelp(Court& court, const Value& fields) {
@@ -168,6 +209,11 @@ const PracticeSale giftForMoney("22", [](Court& court, const std::vector<Value>&
 
 Value defenders(const Court& court) { return court.block("CrossCeladonDefenders"); }
 
+const PracticeRule listAlliances(20526, [](Court& court, const Value&) {
+    const Value ranking = practiceStandings::tell(court, "kilnAlliances")["RankList"];
+    return Value{{"AlliesList", filter(ranking, [](const Value& alliance) { return bool(alliance["AlliesId"]); })}};
+});
+
 const PracticeRule declareWar(20527, [](Court& court, const Value& fields) {
     constexpr int skirmish = 1;
     const Value reply = fixedReplies::booked(court, 20527, fields), foe = fields["DefAlliesId"];
@@ -202,15 +248,18 @@ const PracticeRule tellReports(20513, [](Court& court, const Value& fields) {
     return reply;
 });
 
-// The stronger he is, the more it counts.
 const PracticeRule attackDefender(20530, [](Court& court, const Value& fields) -> Value {
     constexpr int powerForPoint = 130;
-    const Value player = findById(defenders(court), "Rid", fields["DefRid"]), power = player["FightPower"];
+    const Value player = findById(defenders(court), "Rid", fields["DefRid"]);
     if (!player) return Court::refusal("This is no longer there.");
-    fields.merge(
-        {{"DefNickName", player["NickName"]}, {"DefPower", power}, {"Points", power.integer() / powerForPoint}});
-    defenders(court).removeIf([&](const Value& one) { return one == player; });
-    return fixedReplies::booked(court, 20530, fields);
+    const std::int64_t power = player["FightPower"].integer();
+    const Value battle = fightPlayer(court, power);
+    fields.merge({{"DefNickName", player["NickName"]}, {"Points", power / powerForPoint},
+        {"FightResult", battle["FightResult"]}});
+    if (battle["FightResult"] == 1) defenders(court).removeIf([&](const Value& one) { return one == player; });
+    const Value reply = fixedReplies::booked(court, 20530, fields);
+    reply.merge(battle);
+    return reply;
 });
 
 void setDamage(const Court& court, std::int64_t level) {
@@ -241,7 +290,7 @@ const PracticeRule repairAll(20514, [](Court& court, const Value&) -> Value {
     return {{"DestroyLv", 0}, {"RemainItemList", Value::list({Value::list({price[1], price[2], *left})})}};
 });
 
-// Every raid counts for the challenges, and so does revenge.
+// Every raid that is won counts for the challenges, and so does revenge.
 
 constexpr int claimable = 1, claimed = 2;    // `AwardStatus`
 

@@ -4,9 +4,11 @@
 #include "modules/expeditions/crossFight/CrossFightShopMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
+#include "practice/attacks.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
 #include "practice/ministers.h"
+#include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -45,29 +47,73 @@ Value findOpponents(const Court& court, int action, const Value& fields) {
 const PracticeRule search(20603, [](Court& court, const Value& fields) { return findOpponents(court, 20603, fields); });
 const PracticeRule others(20604, [](Court& court, const Value& fields) { return findOpponents(court, 20604, fields); });
 
-// Whoever fights later in a team that wins has more strength left. Of one that loses nobody stands.
-Value membersAfter(const Value& ids, bool isWon) {
-    constexpr int full = 1000, lostByFirst = 700;
-    const Value team = Value::table();
-    for (const Value& id : ids.items())
-        if (id.integer() != 0)
-            team.push(Value::list({0, full, 0, 0, 0, 0, 0, 0, id, isWon ? full - lostByFirst / (team.size() + 1) : 0}));
-    return team;
+// What its buffs add to the strength of a side.
+double bonusOf(const Court& court, const Value& buffs) {
+    double percent = 0;
+    for (const auto& [id, count] : buffs.fields())
+        percent += count.number() * findById(court.tables()["TcCrossBuff"], "BuffId", id)["AddValue"].number();
+    return percent / 100;
+}
+
+Value opponentIn(const Court& court, const Value& fields) {
+    const Value found = fields["AffairId"] == "revolt" ? court.block("FightReport") : court.block("FightAffair");
+    return found["SelectEnemyDict"][fields["EnemyGradeId"]];
+}
+
+// {-, strength before the battle, ..., id, what is left}
+Value memberAfter(const Value& id, std::int64_t before, std::int64_t left) {
+    return Value::list({0, before, 0, 0, 0, 0, 0, 0, id, left});
+}
+
+// The teams fight one after another. Each that has somebody left has won.
+Value battleOf(const Court& court, const Value& teams, std::int64_t opponent) {
+    using namespace practiceAttack;
+    const double bonus = bonusOf(court, court.block("FightRole")["PvPRoleBuff"][1]);
+    Strengths all;
+    for (const Value& ids : teams.items())
+        std::ranges::copy(
+            strengthened(powersOf(court, ids), ids, CROSS_FIGHT_PVP::ACTIVITY_TYPE, bonus), std::back_inserter(all));
+    const Battle result = battle(all, opponent);
+    const Value after = Value::table(), results = Value::table();
+    std::size_t at = 0;
+    for (const Value& ids : teams.items()) {
+        const Value team = Value::table();
+        std::int64_t left = 0;
+        for (const Value& id : ids.items()) {
+            left += result.left[at];
+            team.push(memberAfter(id, all[at], result.left[at]));
+            at++;
+        }
+        after.push(team);
+        results.push(Value::list({after.size(), int(left > 0)}));
+    }
+    return {{"BattleStatus", int(result.isWon)}, {"BattleAtkTeam", after}, {"TeamBattleResult", results}};
 }
 
 const PracticeRule attack(20605, [](Court& court, const Value& fields) -> Value {
+    const Value opponent = opponentIn(court, fields), teams = Value::parse(fields["AtkTeamDataList"].text());
+    if (!opponent) return Court::refusal("This is no longer there.");
+    for (const Value& ids : teams.items()) ids.removeIf([](const Value& id) { return id == 0; });
+    teams.removeIf([](const Value& ids) { return ids.size() == 0; });
+    const double strength =
+        opponent["FightPower"].number() * (1 + bonusOf(court, court.written(20605)["EnemyRoleBuffDict"]));
+    const Value battle = battleOf(court, teams, saturated(strength));
+    fields.merge(picked(battle, {"BattleStatus"}));
     const Value reply = fixedReplies::booked(court, 20605, fields);
     if (reply["Stat"].integer() != 0) return reply;
-    const Value teams = Value::table(), results = Value::table(), isWon = reply["BattleStatus"];
-    for (const Value& ids : Value::parse(fields["AtkTeamDataList"].text()).items()) {
-        if (ids.size() == 0) continue;
-        teams.push(membersAfter(ids, isWon == 1));
-        results.push(Value::list({teams.size(), isWon}));
-    }
-    reply.merge({{"BattleAtkTeam", teams}, {"TeamBattleResult", results}});
+    reply.merge(battle);
     enum Goal { fight = 1, win };
+    const bool hasLostTeam = bool(findRecord(battle["TeamBattleResult"], {{2, 0}}));
     for (const Goal goal : {fight, win})
-        if (goal == fight || isWon == 1) findRecord(progress(court), {{"TaskType", goal}}).add("AchieveData", 1);
+        if (goal == fight || !hasLostTeam) findRecord(progress(court), {{"TaskType", goal}}).add("AchieveData", 1);
+    return reply;
+});
+
+// Of who led the last hour.
+const PracticeRule tellHour(20635, [](Court& court, const Value& fields) {
+    constexpr int id = 4;
+    const Value reply = fixedReplies::booked(court, 20635, fields), leader = reply["LastFirstRankRole"][id];
+    reply.set("HourRankInfo", {{"HourGroupId", 1}, {"Reputation", court.block("FightVotes")[leader]}});
     return reply;
 });
 

@@ -1,8 +1,9 @@
-// The conquest. Every fight is won, and costs the first minister who still stands half of his health.
+// The conquest. A minister has his power as health, and each fight costs his team some of that.
 #include "enum/SIEGE_LORD.h"
 #include "modules/expeditions/crossSiegeLord/members.h"
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
+#include "practice/attacks.h"
 #include "practice/fixedReply.h"
 #include "practice/marks.h"
 #include "practice/ministers.h"
@@ -15,7 +16,7 @@
 using namespace siegeLord;
 
 namespace {
-constexpr int fullHealth = 1000, ownSeat = 1;
+constexpr int ownSeat = 1;
 
 Value ownOf(const Court& court) { return court.block("ConquestRole"); }
 Value attackers(const Court& court) { return ownOf(court)["AtkTeams"][1]; }
@@ -25,44 +26,58 @@ Value teamOf(const Court& court, const Value& fields) { return findById(teamsOf(
 // Health stays with a minister who leaves his team. Whoever is down stands again after a while.
 Value revivalOf(const Court& court, const Value& id) { return court.state("ConquestRevival")[id]; }
 
-Value healthOf(const Court& court, const Value& id) {
-    const std::int64_t health = court.state("ConquestHealth")[id].integer(fullHealth);
-    return health == 0 && revivalOf(court, id).integer() <= Court::now() ? fullHealth : health;
+std::int64_t fullHealth(const Court& court, const Value& id) {
+    return practiceMinisters::find(court, id)["FightPower"].integer();
+}
+
+// Of who is well nothing is noted, so he stays well when he grows.
+std::int64_t healthOf(const Court& court, const Value& id) {
+    const std::int64_t full = fullHealth(court, id), health = court.state("ConquestHealth")[id].integer(full);
+    return health == 0 && revivalOf(court, id).integer() <= Court::now() ? full : std::min(health, full);
 }
 
 void setHealth(const Court& court, const Value& id, std::int64_t health) {
     constexpr int secondsDown = 1800;
-    court.state("ConquestHealth").set(id, std::clamp<std::int64_t>(health, 0, fullHealth));
+    const bool isWell = health >= fullHealth(court, id);
+    court.state("ConquestHealth").set(id, isWell ? Value() : Value(std::max<std::int64_t>(health, 0)));
     court.state("ConquestRevival").set(id, health > 0 ? Value() : Value(Court::now() + secondsDown));
-    for (const Value& team : teamsOf(court).items())
-        if (const Value one = memberOf(team, id)) {
-            one.set(member::hp, healthOf(court, id));
-            one.set(member::revival, revivalOf(court, id));
-        }
 }
+
+void heal(const Court& court, const Value& id) { setHealth(court, id, fullHealth(court, id)); }
 
 std::int64_t waitingCoins(const Court& court) {
     return ownOf(court)["OutCoin"].integer() - ownOf(court)["HaveOutCoin"].integer();
 }
 
-// They grow with the ministers.
-void noteTalents(const Value& team) {
+Value idsOf(const Value& team) {
     const Value ids = Value::table();
     for (const Value& one : team["Ministers"].items()) ids.push(one[member::id]);
-    team.merge(practiceMinisters::starTalents(ids, SIEGE_LORD::ACTIVITY_TYPE));
+    return ids;
+}
+
+// How its ministers are by now, who grow and recover meanwhile.
+void muster(const Court& court, const Value& team) {
+    for (const Value& one : team["Ministers"].items()) {
+        const Value id = one[member::id];
+        for (const int place : {member::power, member::maxHp}) one.set(place, fullHealth(court, id));
+        one.set(member::hp, healthOf(court, id));
+        one.set(member::revival, revivalOf(court, id));
+    }
+    team.merge(practiceMinisters::starTalents(idsOf(team), SIEGE_LORD::ACTIVITY_TYPE));
 }
 
 // The reply with all that the client keeps of the player.
 Value withState(const Court& court, const Value& reply = Value::table()) {
-    for (const Value& team : teamsOf(court).items()) noteTalents(team);
+    for (const Value& team : teamsOf(court).items()) muster(court, team);
     const Value records = Value::table();
     for (const Value& minister : court.block("TbMinister").items()) {
-        const Value id = minister["Id"], health = healthOf(court, id);
-        if (health != court.state("ConquestHealth")[id].integer(fullHealth)) setHealth(court, id, fullHealth);
+        const Value id = minister["Id"];
+        const std::int64_t health = healthOf(court, id);
+        if (health == minister["FightPower"].integer()) heal(court, id);
         const bool isInTeam =
             filter(teamsOf(court), [&](const Value& team) { return bool(memberOf(team, id)); }).size() > 0;
-        records.push({{"MinisterId", id}, {"FightPower", minister["FightPower"]}, {"MaxHP", fullHealth}, {"HP", health},
-            {"RefreshTime", revivalOf(court, id)},
+        records.push({{"MinisterId", id}, {"FightPower", minister["FightPower"]}, {"MaxHP", minister["FightPower"]},
+            {"HP", health}, {"RefreshTime", revivalOf(court, id)},
             {"MinisterStatus", health == 0 ? (isInTeam ? downInTeam : downIdle)
                                : isInTeam  ? inTeam
                                            : idle}});
@@ -76,8 +91,8 @@ Value lineUpOf(const Court& court, const Value& idsAsText) {
     const Value lineUp = Value::record({});
     for (const auto& [slot, id] : Value::parse(idsAsText.text()).fields())
         if (const Value minister = findById(court.block("TbMinister"), "Id", id))
-            lineUp.set(
-                slot, Value::list({id, minister["Rank"], minister["FightPower"], fullHealth, healthOf(court, id)}));
+            lineUp.set(slot, Value::list({id, minister["Rank"], minister["FightPower"], minister["FightPower"],
+                                 healthOf(court, id)}));
     return lineUp;
 }
 
@@ -212,6 +227,18 @@ bool bordersOwnLand(const Court& court, const Value& place) {
     return false;
 }
 
+// The guards of a terrain are a team of their own, and keep their wounds until they are beaten.
+Value woundsAt(const Court& court, const Value& tile) {
+    return court.state("ConquestWounds").make(tile["X"].text() + "_" + tile["Y"].text());
+}
+
+Value guardsAt(const Court& court, const Value& tile) {
+    const Value terrain = terrainAt(court, tile), full = court.state("ConquestGuards")[terrain["TerrainId"]];
+    const Value guard =
+        Value::list({terrain["NpcTeamId"], 1, full, full, full.integer() - woundsAt(court, tile)["Lost"].integer()});
+    return {{"NpcTeamId", terrain["NpcTeamId"].integer()}, {"TeamStatus", 0}, {"Ministers", Value::list({guard})}};
+}
+
 // Who stands there already pays nothing for a second look.
 const PracticeRule march(20211, [](Court& court, const Value& fields) {
     const Value team = attackers(court), vitality = ownOf(court)["VitData"], place = placeOf(fields);
@@ -220,7 +247,8 @@ const PracticeRule march(20211, [](Court& court, const Value& fields) {
     if (!team || (!isThere && vitality["Remaining"].integer() < 1)) return Court::refusal("You have no stamina left.");
     if (!isThere) vitality.add("Remaining", -1);
     team.merge(place);
-    return Value{{"PointInfo", tileOf(court, fields)}, {"AtkTeam", team}, {"VitData", vitality}, {"DefTeamCount", 1}}
+    return Value{{"PointInfo", tileOf(court, fields)}, {"AtkTeam", team}, {"VitData", vitality}, {"DefTeamCount", 1},
+        {"DefTeamInfo", {{"DefTeam", Value::list({guardsAt(court, place)})}}}}
         .copy();
 });
 
@@ -230,12 +258,31 @@ Value byId(const Value& ministers) {
     return copies;
 }
 
+// Fortresses strengthen the country that holds them.
+int fortressesOf(const Court& court) {
+    constexpr int fortress = 2;
+    return filter(ownTiles(court), [&](const Value& tile) {
+        return terrainAt(court, tile)["TerrainId"] == fortress;
+    }).size();
+}
+
+enum Buff { ofFortress = 1, ofHour = 3 };
+
 // The buff that was chosen for this fight is used up.
-void spendChosenBuff(const Value& own) {
+double spendBuffs(const Court& court) {
     constexpr int id = 1, count = 3;
+    const auto shareOf = [&court](const Value& buff) {
+        return findById(court.tables()["TcCrossSiegelordBuff"], "BuffId", buff)["AddPercent"].number();
+    };
+    const Value own = ownOf(court);
+    double bonus = shareOf(ofHour) + fortressesOf(court) * shareOf(ofFortress);
     for (const Value& buff : own["SiegelordRoleBuff"].items())
-        if (containsId(own["SelectBuff"], buff[id])) buff.add(count, -1);
+        if (containsId(own["SelectBuff"], buff[id])) {
+            bonus += shareOf(buff[id]);
+            buff.add(count, -1);
+        }
     own.set("SelectBuff", Value::table());
+    return bonus;
 }
 
 // Hours pass with each fight, and the land goes on bringing in coins.
@@ -253,29 +300,66 @@ const PracticeRule takeCoins(20221, [](Court& court, const Value&) -> Value {
     return withState(court);
 });
 
-// The score is multiplied as the last fight has promised.
-Value win(Court& court, int action, const Value& tile) {
-    const Value reply = fixedReplies::booked(court, action, {}), own = ownOf(court), state = court.state("Conquest");
-    reply.set("AddedScore", reply["AddedScore"].integer() * state["NextMultiScore"].integer(1));
-    state.set("NextMultiScore", reply["NextMultiScore"]);
-    spendChosenBuff(own);
+// Each minister loses as much of his health as of what it is worth in this fight.
+practiceAttack::Battle fightAgainst(const Court& court, std::int64_t foe) {
+    using namespace practiceAttack;
+    const Value ids = idsOf(attackers(court));
+    Strengths healths;
+    for (const Value& id : ids.items()) healths.push_back(healthOf(court, id));
+    const Strengths own = strengthened(healths, ids, SIEGE_LORD::ACTIVITY_TYPE, spendBuffs(court));
+    Battle result = battle(own, foe);
+    for (std::size_t at = 0; at < own.size(); at++)
+        if (result.left[at] < own[at])
+            setHealth(
+                court, ids[int(at) + 1], saturated(double(healths[at]) * double(result.left[at]) / double(own[at])));
+    return result;
+}
+
+std::int64_t healthOfTeam(const Value& team) {
+    std::int64_t all = 0;
+    for (const Value& one : team["Ministers"].items()) all += one[member::hp].integer();
+    return all;
+}
+
+Value woundedBy(const Value& team, std::int64_t damage) {
+    const double left = 1 - double(damage) / double(std::max<std::int64_t>(healthOfTeam(team), 1));
+    const Value after = byId(team["Ministers"]);
+    for (const Value& one : after.items()) one.set(member::hp, saturated(one[member::hp].number() * left));
+    return after;
+}
+
+// The score is multiplied as the last victory has promised.
+Value fight(Court& court, int action, const Value& defenders) {
+    const Value team = attackers(court), before = byId(team["Ministers"]), own = ownOf(court),
+                state = court.state("Conquest");
+    const practiceAttack::Battle result = fightAgainst(court, healthOfTeam(defenders));
+    muster(court, team);
+    team.set("TeamStatus", int(!result.isWon));
     collectYield(court);
+    const Value reply = fixedReplies::booked(court, action, {{"FightResult", int(result.isWon)}});
+    if (result.isWon) {
+        reply.set("AddedScore", reply["AddedScore"].integer() * state["NextMultiScore"].integer(1));
+        state.set("NextMultiScore", reply["NextMultiScore"]);
+    }
     own.add("PersonScore", reply["AddedScore"]);
     own.add("Coin", reply["AddedCoin"]);
     own.add("Prestige", reply["AddedPrestige"]);
-    reply.set("AtkMinisters", byId(attackers(court)["Ministers"]));
-    if (const Value first = filter(attackers(court)["Ministers"], [](const Value& one) { return !isDown(one); })[1])
-        setHealth(court, first[member::id], first[member::hp].integer() - fullHealth / 2);
-    reply.set("AtkMinistersResult", byId(attackers(court)["Ministers"]));
-    reply.set("PointInfo", tile);
+    reply.merge({{"DefTeam", {{"TeamStatus", int(result.isWon)}}}, {"AtkMinisters", before},
+        {"AtkMinistersResult", byId(team["Ministers"])}, {"DefMinisters", byId(defenders["Ministers"])},
+        {"DefMinistersResult", woundedBy(defenders, result.foeLost)}});
     return reply;
 }
 
+bool isWon(const Value& reply) { return reply["DefTeam"]["TeamStatus"] == 1; }
+
 const PracticeRule duel(20210, [](Court& court, const Value& fields) {
     const Value tile = tileOf(court, fields);
-    if (tile["Enemy"].integer() == 0) return Court::refusal("That team has left.");
-    tile.set("Enemy", 0);
-    return withState(court, win(court, 20210, tile));
+    const Value enemy = findById(court.written(20209)["TeamsInfo"], "TeamId", fields["DefTeamId"]);
+    if (tile["Enemy"].integer() == 0 || !enemy) return Court::refusal("That team has left.");
+    const Value reply = fight(court, 20210, enemy);
+    if (isWon(reply)) tile.set("Enemy", 0);
+    reply.set("PointInfo", tile);
+    return withState(court, reply);
 });
 
 const PracticeRule enemies(20209, [](Court& court, const Value& fields) {
@@ -293,8 +377,16 @@ void attackPlayer(const Court& court, const Value& tile) {
     court.push(20272, {{"NickName", rival}, {"X", tile["X"]}, {"Y", tile["Y"]}}, 3000);
 }
 
-const PracticeRule fight(20213, [](Court& court, const Value& fields) {
-    const Value tile = tileOf(court, fields), reply = win(court, 20213, tile);
+const PracticeRule attackTerrain(20213, [](Court& court, const Value& fields) {
+    const Value tile = tileOf(court, fields), guards = guardsAt(court, tile), reply = fight(court, 20213, guards),
+                wounds = woundsAt(court, tile);
+    reply.set("PointInfo", tile);
+    if (!isWon(reply)) {
+        wounds.add("Lost", healthOfTeam(guards) - healthOfTeam({{"Ministers", reply["DefMinistersResult"]}}));
+        reply.merge({{"DefTeamCount", 1}, {"DefTeamInfo", {{"DefTeam", Value::list({guardsAt(court, tile)})}}}});
+        return withState(court, reply);
+    }
+    wounds.clear();
     const Value firstScore = terrainAt(court, tile)["FirstOccupyScore"];
     if (firstScore && !tile["LastOccupyRoleInfo"]) {
         reply.set("FirstOccupyPersonScore", firstScore);
@@ -316,14 +408,10 @@ const PracticeRule fight(20213, [](Court& court, const Value& fields) {
     return withState(court, reply);
 });
 
-// Fortresses strengthen the country that holds them.
 const PracticeRule tellBuffs(20227, [](Court& court, const Value&) {
-    constexpr int ofFortress = 1, ofHour = 3;
-    const Value reply = court.fixedReply(20227),
-                fortresses =
-                    filter(ownTiles(court), [&](const Value&tile) { return terrainAt(court, tile)["TerrainId"] == 2; });
-    reply.set("SiegelordCountryBuff",
-        Value::list({Value::list({ofHour, Court::now() + 3600, 1}), Value::list({ofFortress, 0, fortresses.size()})}));
+    const Value reply = court.fixedReply(20227);
+    reply.set("SiegelordCountryBuff", Value::list({Value::list({ofHour, Court::now() + 3600, 1}),
+                                          Value::list({ofFortress, 0, fortressesOf(court)})}));
     return reply;
 });
 
@@ -349,15 +437,14 @@ const PracticeRule unmark(20218, [](Court& court, const Value& fields) {
 const PracticeRule useItem(20223, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 20223, fields), id = fields["MinisterId"];
     if (isRefused(reply)) return reply;
-    if (id) setHealth(court, id, healthOf(court, id).integer() + fields["ItemNum"].within(0, 2) * fullHealth / 2);
+    if (id) setHealth(court, id, healthOf(court, id) + fields["ItemNum"].within(0, 2) * fullHealth(court, id) / 2);
     return withState(court, reply);
 });
 
 const PracticeRule revive(20241, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 20241, fields);
     if (isRefused(reply)) return reply;
-    for (const Value& one : filter(attackers(court)["Ministers"], isDown).items())
-        setHealth(court, one[member::id], fullHealth);
+    for (const Value& one : filter(attackers(court)["Ministers"], isDown).items()) heal(court, one[member::id]);
     return withState(court, reply);
 });
 

@@ -1,5 +1,5 @@
-// Every floor has the same grids, but for the master who bars the stairs of some, and most affairs end as their fixed reply
-// says.
+// Every floor has the same grids, but for the master who bars the stairs of some, and its guards are stronger than those
+// below. Most affairs end as their fixed reply says.
 #include "enum/ACTIVITY_TYPE.h"
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "enum/CROSS_TOWER_ACTIVITY.h"
@@ -9,7 +9,9 @@
 #include "practice/helpCalls.h"
 #include "practice/standings.h"
 #include "practice/vitality.h"
+#include "tools/firstOf.h"
 #include "tools/lists.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 using namespace practiceDaily;
@@ -70,16 +72,26 @@ int playersOnHisFloor(const Court& court) {
     }).size();
 }
 
+Value onFloor(const Value& grid, std::int64_t floor) {
+    constexpr int percentPerFloor = 5;
+    const Value affair = grid.copy();
+    for (const Value& guard : affair["AffairContent"]["NpcInfo"].items())
+        for (const char* health : {"MaxHP", "HP"})
+            guard.set(health, guard[health].integer() * (100 + percentPerFloor * (floor - 1)) / 100);
+    return affair;
+}
+
 Value standAt(const Court& court, std::int64_t floor, std::int64_t column) {
     const Value own = ownOf(court), grids = Value::table();
     for (const auto& [name, grid] : court.state("TowerGrids").fields()) {
         const bool isMaster = grid["AffairClass"] == AFFAIR::BOSS;
         if (grid["Column"] != column + 1 || isMaster != isBarred(court, floor, column + 1)) continue;
-        const Value affair = grid.copy();
+        const Value affair = onFloor(grid, floor);
         affair.set("AffairId", name.text() + (floor > 1 ? std::to_string(floor) : ""));
         grids.set(affair["AffairId"], affair);
     }
-    own.merge({{"Floor", floor}, {"Column", column}, {"Score", floor * 100 + column}, {"NextAffairDict", grids}});
+    own.merge({{"Floor", floor}, {"Column", column}, {"NextAffairDict", grids}});
+    if (dateToSec(court.block("CrossTowerActivity")["EndTime"]) > Court::now()) own.set("Score", floor * 100 + column);
     own.set("Rank", practiceStandings::tell(court, "tower")["Rank"]);
     court.block("CrossTowerActivity").set("FloorCount", playersOnHisFloor(court));
     return picked(
@@ -104,15 +116,45 @@ template <int action> Value step(Court& court, const Value& fields) {
 const PracticeRule chest(20813, step<20813>), fingerGame(20814, step<20814>), stone(20815, step<20815>),
     altar(20816, step<20816>), treasure(20829, step<20829>);
 
-// A call of the player's own may stand for a fight that he has left behind, and an ally's is none of his way.
-template <int action> Value fight(Court& court, const Value& fields) {
-    constexpr int helping = 4;
-    if (ahead(court, fields["AffairId"])) return step<action>(court, fields);
-    if (fields["FightType"] != helping && !takeOwnMark(court, fields["AffairId"])) return gone();
-    return fixedReplies::booked(court, action, fields);
+// Each blessing of an altar makes all of his ministers stronger.
+Value fightAgainst(const Court& court, const Value& affair, const Value& rival, bool isHelp = false) {
+    constexpr double perBlessing = 0.1;
+    const Value content = affair["AffairContent"],
+                player = firstOf({content["EnemyList"][rival.integer(1)], content["EnemyInfo"]});
+    return fight(court, tower, isHelp ? "AssistMinisterList" : "AtkMinisterList",
+        player ? player["FightPower"].integer() : healthOfGuards(content),
+        perBlessing * ownOf(court)["BuffStat"].size());
 }
 
-const PracticeRule guards(20808, fight<20808>), rivals(20809, fight<20809>);
+// Who has lost stays where he is, and the guards keep their wounds.
+Value repelled(const Court& court, const Value& affair, const Value& battle) {
+    wound(affair["AffairContent"], damageOf(battle));
+    battle.merge(picked(ownOf(court), {"NextAffairDict", "Vit", "VitUseCount"}));
+    return battle;
+}
+
+// A call of the player's own may stand for a fight that he has left behind, and an ally's is none of his way.
+template <int action> Value attack(Court& court, const Value& fields) {
+    constexpr int helping = 4;
+    const bool isHelp = fields["FightType"] == helping;
+    const Value id = fields["AffairId"], onTheWay = ahead(court, id),
+                affair = firstOf(
+                    {onTheWay, findById(isHelp ? court.block("CrossTowerFights") : ownMarks(court), "AffairId", id)});
+    if (!affair) return gone();
+    const Value battle = fightAgainst(court, affair, fields["EnemyIndex"], isHelp);
+    if (battle["FightResult"] == 0) {
+        if (onTheWay && !practiceVitality::spend(ownOf(court))) return tired();
+        repelled(court, affair, battle);
+        if (isHelp) battle.set("MarkData", affair);
+        return battle;
+    }
+    if (!onTheWay && !isHelp) takeOwnMark(court, id);
+    const Value reply = onTheWay ? step<action>(court, fields) : fixedReplies::booked(court, action, fields);
+    reply.merge(battle);
+    return reply;
+}
+
+const PracticeRule guards(20808, attack<20808>), rivals(20809, attack<20809>);
 
 const PracticeRule otherRivals(20810, [](Court& court, const Value& fields) {
     const Value affair = ahead(court, fields["AffairId"]);
@@ -128,15 +170,19 @@ const PracticeSale gift("25", [](Court&, const std::vector<Value>& ids, const Va
     if (ids.size() == 3) reply.set("AffairId", ids[2]);
 });
 
-// What stands ahead and is dealt with on an automatic climb, by the player's settings, and the request that does it.
+// What stands ahead and is dealt with on an automatic climb, by the player's settings, and the request that does it. He
+// passes by whom he could not beat.
 std::pair<Value, int> dealtWithAhead(const Court& court) {
     constexpr std::pair<int, int> requests[] = {{AFFAIR::CHEST, 20813}, {AFFAIR::PVE, 20808}, {AFFAIR::PVP, 20809},
         {AFFAIR::FINGER_GUESS, 20814}, {AFFAIR::GAMBLE_STONE, 20815}, {AFFAIR::BUFF, 20816}};
     const Value own = ownOf(court);
-    for (const auto& [affairClass, request] : requests)
-        if (own["AffairAutoSetting"][affairClass] == 1)
-            if (const Value affair = findRecord(own["NextAffairDict"], {{"AffairClass", affairClass}}))
-                return {affair, request};
+    for (const auto& [affairClass, request] : requests) {
+        const Value affair = findRecord(own["NextAffairDict"], {{"AffairClass", affairClass}});
+        const bool isFight = affairClass == AFFAIR::PVE || affairClass == AFFAIR::PVP;
+        if (affair && own["AffairAutoSetting"][affairClass] == 1 &&
+            (!isFight || fightAgainst(court, affair, {})["FightResult"] == 1))
+            return {affair, request};
+    }
     return {};
 }
 
@@ -254,11 +300,12 @@ const PracticeRule fightMaster(20824, [](Court& court, const Value& fields) {
     const Value master = ahead(court, fields["AffairId"]), own = ownOf(court);
     if (!master || practiceHelp::isOver(master)) return gone();
     if (!practiceVitality::spend(own)) return tired();
+    const Value battle = fightAgainst(court, master, {});
+    if (battle["FightResult"] == 0) return repelled(court, master, battle);
     takeOwnMark(court, fields["AffairId"]);
     master.set("AffairStatus", 1);
-    const Value reply = fixedReplies::booked(court, 20824, fields);
-    reply.merge(picked(own, {"NextAffairDict", "Vit", "VitUseCount"}));
-    return reply;
+    battle.merge(picked(own, {"NextAffairDict", "Vit", "VitUseCount"}));
+    return battle;
 });
 
 Value takeMastersReward(Court& court, const Value& fields) {

@@ -1,6 +1,7 @@
 #include "practice/dailyEvents.h"
 
 #include "modules/timed/Achievements.h"
+#include "practice/attacks.h"
 #include "practice/ministers.h"
 #include "value/lists.h"
 
@@ -21,16 +22,65 @@ Value strongest(const Court& court, const Event& event) {
     return top;
 }
 
+namespace {
+Value membersOf(const Court& court, const Event& event, Key team) {
+    const Value top = strongest(court, event), ids = Value::table();
+    for (const Value& place : court.block(event.ownRecord)[team].items())
+        if (const Value one = top[place]) ids.push(one["MinisterId"]);
+    return ids;
+}
+}
+
 Value noteTalents(const Court& court, const Event& event) {
-    const Value own = court.block(event.ownRecord), top = strongest(court, event), noted = Value::record({});
+    const Value own = court.block(event.ownRecord), noted = Value::record({});
     for (const auto& [team, prefix] : event.talents) {
-        const Value ids = Value::table();
-        for (const Value& place : own[team].items()) ids.push(top[place]["MinisterId"]);
+        const Value ids = membersOf(court, event, team);
         for (const auto& [name, multipliers] : practiceMinisters::starTalents(ids, event.activityType).fields())
             noted.set(prefix + name.text(), multipliers);
     }
     own.merge(noted);
     return noted;
+}
+
+Value fight(const Court& court, const Event& event, Key team, std::int64_t foe, double bonus) {
+    using namespace practiceAttack;
+    const Value ids = membersOf(court, event, team), standing = Value::table(), damage = Value::table(),
+                fighters = Value::table();
+    const Strengths own = strengthened(powersOf(court, ids), ids, event.activityType, bonus);
+    const Battle result = battle(own, foe);
+    std::int64_t before = 0;
+    const double all = double(std::max<std::int64_t>(sum(own), 1));
+    const auto dealtBy = [&](std::int64_t strength) {
+        return saturated(double(result.foeLost) * double(strength) / all);
+    };
+    for (std::size_t at = 0; at < own.size(); at++) {
+        standing.push(int(result.left[at] > 0));
+        damage.push(dealtBy(before + own[at]) - dealtBy(before));
+        fighters.push({{"MinisterId", ids[int(at) + 1]}, {"FightPower", own[at]}});
+        before += own[at];
+    }
+    return {{"FightResult", int(result.isWon)}, {"FightResultList", standing}, {"TotalDamage", damage},
+        {"AtkMinisterInfo", fighters}};
+}
+
+std::int64_t damageOf(const Value& fight) {
+    std::int64_t all = 0;
+    for (const Value& part : fight["TotalDamage"].items()) all += part.integer();
+    return all;
+}
+
+std::int64_t healthOfGuards(const Value& content) {
+    const Value kinds = content["NpcRankList"], guards = content["NpcInfo"];    // without kinds each has his own entry
+    std::int64_t health = 0;
+    if (!kinds)
+        for (const Value& guard : guards.items()) health += guard["HP"].integer();
+    for (const Value& kind : kinds.items()) health += guards[kind]["HP"].integer();
+    return health;
+}
+
+void wound(const Value& content, std::int64_t damage) {
+    const double lost = double(damage) / double(std::max<std::int64_t>(healthOfGuards(content), 1));
+    for (const Value& guard : content["NpcInfo"].items()) guard.add("HP", -saturated(guard["HP"].number() * lost));
 }
 
 Value claimRows(const Value& own, const Pass& pass, const Value& stageId) {

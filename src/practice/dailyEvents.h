@@ -33,6 +33,15 @@ Value reachedSteps(const Value& row, const Value& progress, const Value& claimed
 Value strongest(const Court& court, const Event& event);      // as `MinisterData`
 Value noteTalents(const Court& court, const Event& event);    // of the teams, in the player's record; tells them
 
+// How this team of the player's fares against a foe of that strength, as a reply tells it: {FightResult, FightResultList,
+// TotalDamage, AtkMinisterInfo}. The last of them is what each minister was worth.
+Value fight(const Court& court, const Event& event, Key team, std::int64_t foe, double bonus = 0);
+std::int64_t damageOf(const Value& fight);
+
+// The guards of an affair, by its `AffairContent`. Who was not beaten keeps his wounds.
+std::int64_t healthOfGuards(const Value& content);
+void wound(const Value& content, std::int64_t damage);
+
 Value claimPass(Court& court, const Event& event, const Value& fields);    // the row that is named, or all
 Value tellProgress(Court& court, const Event& event);
 Value claimSteps(Court& court, const Event& event, const Value& fields);    // the step that is named, or all

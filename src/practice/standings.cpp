@@ -9,6 +9,7 @@
 #include "tools/time.h"
 #include "value/lists.h"
 
+#include <algorithm>
 #include <map>
 
 namespace {
@@ -65,12 +66,32 @@ Value endOf(const Court& court, const Value& standing) {
     return practicePaths::valueAt(eventOf(court, standing), standing["End"].text("EndTime"));
 }
 
+bool isAnythingLeft(const Court& court, const Value& standing) {
+    const auto isLeft = [&court](const Value& path) {
+        const Value left = practicePaths::valueAt(court.account(), path.text());
+        return left.isTable() ? left.size() > 0 : left.integer() > 0;
+    };
+    return filter(standing["Left"], isLeft).size() > 0;
+}
+
+void tellOfTimes(const Court& court) { court.state("News").set("HasEventEnded", true); }
+
+// How many since the last look. One may bring several scores, and ten at once take ten points of stamina.
+std::int64_t deedsDone(const Court& court, const Value& standing, std::int64_t score) {
+    const Value path = standing["Spent"], before = standing["Counted"], spentBefore = standing["CountedSpent"];
+    const std::int64_t spent = path ? practicePaths::valueAt(court.account(), path.text()).integer() : 0;
+    standing.merge({{"Counted", score}, {"CountedSpent", spent}});
+    if (!before) return 0;
+    return std::max<std::int64_t>(score > before.integer(), spent - spentBefore.integer());
+}
+
 void moveClock(const Court& court, const Value& standing, std::int64_t score) {
-    const Value before = standing["Counted"], game = standing["While"];
-    if (before && game && practicePaths::valueAt(court.account(), game.text())) return;
-    standing.set("Counted", score);
-    if (standing["Hours"] && before && score > before.integer())
-        practiceClock::pass(eventOf(court, standing), standing["Hours"]);
+    const Value game = standing["While"], event = eventOf(court, standing);
+    if (standing["Counted"] && game && practicePaths::valueAt(court.account(), game.text())) return;
+    const std::int64_t hours = deedsDone(court, standing, score) * standing["Hours"].integer();
+    if (hours > 0 &&
+        practiceClock::passFor(event, standing["End"].text("EndTime"), hours, isAnythingLeft(court, standing)))
+        tellOfTimes(court);
 }
 
 // Whether it has ended since the last look.
@@ -157,7 +178,7 @@ void practiceStandings::update(const Court& court) {
         if (const Value path = standing["Award"]) tellAccount(court, path, awardState(court, name));
     }
     if (!hasAnyEnded) return;
-    court.state("News").set("HasEventEnded", true);
+    tellOfTimes(court);
     for (const Value& standing : court.state("Standings").items())
         if (const Value hours = standing["HoursPerEvent"]) practiceClock::pass(eventOf(court, standing), hours);
 }

@@ -28,6 +28,25 @@ TEST_F(PracticeClockTest, TheClockMovesOnOnlyToTheNextEnd) {
     }
 }
 
+// From noon until ten in the evening, with four hours for each deed.
+TEST_F(PracticeClockTest, TheLastFiveMinutesRunByThemselvesAsLongAsSomethingIsLeft) {
+    const struct {
+        std::vector<bool> isLeftAfter;    // each deed
+        const char* end;
+        std::vector<bool> haveBegun;
+    } cases[] = {{{true}, "2026-05-01 18:00:00", {false}},
+        {{true, true, true, true}, "2026-05-01 12:05:00", {false, false, true, false}},
+        {{true, true, true, false}, "2026-05-01 12:00:00", {false, false, true, false}},
+        {{false, false, false}, "2026-05-01 12:00:00", {false, false, false}}};
+    for (const auto& [isLeftAfter, end, haveBegun] : cases) {
+        const Value event{{"EndTime", "2026-05-01 22:00:00"}, {"AwardEndTime", "2026-05-02 22:00:00"}};
+        std::vector<bool> told;
+        for (const bool isLeft : isLeftAfter) told.push_back(practiceClock::passFor(event, "EndTime", 4, isLeft));
+        EXPECT_EQ(event["EndTime"], end);
+        EXPECT_EQ(told, haveBegun) << end;
+    }
+}
+
 TEST_F(PracticeClockTest, WhoeverSignsUpSeesTheRankingBeginAndEndAndHasItsAward) {
     const auto openRanking = [this] {
         visit("Cross-Server");
@@ -113,6 +132,10 @@ TEST_F(PracticeClockTest, DeedsBringEachEventToItsEndWhereItsRankingPays) {
         SCOPED_TRACE(name);
         const auto [role, score] =
             practicePaths::placeIn(court().account(), court().state("Standings")[standing]["Score"].text());
+        for (const Value& left : court().state("Standings")[standing]["Left"].items()) {
+            const auto [counter, key] = practicePaths::placeIn(court().account(), left.text());
+            counter.set(key, counter[key].isTable() ? Value::table() : Value(0));
+        }
         for (int deeds = 0; deeds < 100; deeds++) {
             role.add(score, 1);
             practiceStandings::update(court());

@@ -158,6 +158,28 @@ protected:
         return all;
     }
 
+    // What he could have done in it before its end, such as spending stamina.
+    bool isAnythingLeft() const {
+        const Value account = court().account();
+        for (const Value& standing : court().state("Standings").items())
+            for (const Value& path : standing["Left"].items()) {
+                const Value left = practicePaths::valueAt(account, path.text());
+                if (event.end.starts_with(standing["Event"].text("-")) &&
+                    (left.isTable() ? left.size() : left.integer()) > 0)
+                    return true;
+            }
+        return false;
+    }
+
+    // The last minutes run by themselves.
+    std::int64_t secondsLeft() const {
+        return dateToSec(practicePaths::valueAt(court().account(), event.end)) - Court::now();
+    }
+    bool awaitsTheEnd() {
+        while (!hasEnded()) passTime(1000);
+        return hasWaited = true;
+    }
+
     // Some count elsewhere.
     std::string scores() const {
         const Value account = court().account(), reusable = court().state("Reusable");
@@ -235,13 +257,15 @@ protected:
     }
 
     void playToTheEnd() {
-        constexpr int mostTurns = 600, mostInVain = 4;
+        constexpr int mostTurns = 600, mostInVain = 4, lastMinutes = 300;
         open(event.start);
         backToPalace();
         for (int turn = 0, inVain = 0; turn < mostTurns && inVain < mostInVain && !hasEnded(); turn++) {
             if (isAtPalace()) open(event.way);
             refusals = "";
-            if (doesSomething() || buysStrength()) inVain = 0;
+            if (doesSomething()) inVain = 0;
+            else if (secondsLeft() <= lastMinutes ? inVain == mostInVain - 1 && awaitsTheEnd() : buysStrength())
+                inVain = 0;
             else {
                 inVain++;
                 fruitless.insert(last);
@@ -251,6 +275,7 @@ protected:
             ASSERT_EQ(refusals, "") << "after " << last;
         }
         EXPECT_TRUE(hasEnded()) << "it goes on, whatever the player does: " << reading(onTop<Text>());
+        EXPECT_TRUE(hasWaited || !isAnythingLeft()) << "it has ended while he was at play";
     }
 
     // Whoever plays well is the first of his ranking, and that may bring him more.
@@ -268,6 +293,7 @@ protected:
     std::string refusals, last;
     std::set<std::string> fruitless;
     int answers = 0, movesInVain = 0;
+    bool hasWaited = false;    // as he found nothing more to do
 };
 }
 

@@ -46,6 +46,13 @@ std::string lossesIn(const Value& reply) {
     return losses.empty() ? "" : text("LOSSES", {{"{losses}", losses}});
 }
 
+// Ministers fight with the health that they have left.
+std::int64_t powerOf(const Value& team) {
+    std::int64_t power = 0;
+    for (const Value& one : team["Ministers"].items()) power += one[siegeLord::member::hp].integer();
+    return power;
+}
+
 std::string enemyHealthIn(const Value& reply) {
     double left = 0, most = 0;
     for (const Value& one : reply["DefMinistersResult"].items()) {
@@ -90,8 +97,10 @@ void showEnemies(MapPoint at) {
         const auto attack = [at, id = team["TeamId"]](const Done& done) {
             siegeLordFightMod().getSiegeLordAtcPvpData(at, id, showingFight(done.thenFetch()));
         };
+        const std::int64_t power = powerOf(team);
         return Row{.icon = Icon::player(team),
             .title = team["NickName"].text(common("NAMELESS")),
+            .detail = power > 0 ? text("POWER", {{"{num}", amount(power)}}) : "",
             .actions = {{text("ATTACK"), attack, Action::danger}}};
     };
     const auto show = [=](Sheet& sheet) {
@@ -218,6 +227,14 @@ void describe(Sheet& sheet, const Opened& opened) {
         sheet.row({.title = text("FIRST_AWARD"), .detail = gainsText(Value::list({first[2]})), .awards = first[1]});
 }
 
+void describeBattle(Sheet& sheet) {
+    sheet.paragraph(text("IN_BATTLE", {{"{num}", siegeLordTeamMod().getSiegeLordAtkTeamsHaveHpNum()}}));
+    if (const std::int64_t theirs = powerOf(event()["DefTeamInfo"]["DefTeam"][1]); theirs > 0)
+        sheet.paragraph(
+            text("FACING", {{"{theirs}", amount(theirs)},
+                               {"{ours}", amount(powerOf(siegeLordTeamMod().getSiegeLordAtkTeamsData()))}}));
+}
+
 void showTerrain(Sheet& sheet, const OpenedPtr& opened) {
     const SiegeLordTileMod& tiles = siegeLordTileMod();
     const Value info = event()["PointData"];
@@ -230,8 +247,7 @@ void showTerrain(Sheet& sheet, const OpenedPtr& opened) {
     if (const Value defenders = event()["DefTeamCount"]) sheet.status(text("DEFENDERS"), amount(defenders));
     if (const auto end = tiles.getCrossSiegeLordFreeTime(siegeLordMapMod().getHeadRealPosXY(opened->at)))
         sheet.countdown(text("PROTECTED"), *end);
-    if (opened->isInBattle)
-        sheet.paragraph(text("IN_BATTLE", {{"{num}", siegeLordTeamMod().getSiegeLordAtkTeamsHaveHpNum()}}));
+    if (opened->isInBattle) describeBattle(sheet);
     sheet.whenEmpty(text("NO_YIELD"));
     describe(sheet, *opened);
     sheet.button(markButton(opened->at));

@@ -62,11 +62,11 @@ TEST_F(AllianceWarPageTest, TheWallFollowsOwnShotsAndPushes) {
     EXPECT_TRUE(sees("Cannon level 1 Experience 150/200"));
     press("Larger Barrel", "Upgrade");
     press("Fire Shell", "Attack");
-    EXPECT_TRUE(sees("Wall 88,600 Cannon level 2 Experience 50/500") && sees("2 left") &&
-                sees("Practice damaged the wall by 4,000."));
-    court().push(1002, {{"NickName", "Orchid"}, {"SiegeRoleType", 2}, {"DiffValue", 500}, {"WallHp", 88100}});
+    EXPECT_TRUE(sees("Wall 86,600 Cannon level 2 Experience 50/500") && sees("2 left") &&
+                sees("Practice damaged the wall by 6,000."));
+    court().push(1002, {{"NickName", "Orchid"}, {"SiegeRoleType", 2}, {"DiffValue", 500}, {"WallHp", 86100}});
     passTime(100);
-    EXPECT_TRUE(sees("Wall 88,100") && sees("Orchid damaged the wall by 500."));
+    EXPECT_TRUE(sees("Wall 86,100") && sees("Orchid damaged the wall by 500."));
     look("war_siege");
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Hetu Ala");

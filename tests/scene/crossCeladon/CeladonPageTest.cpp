@@ -6,6 +6,7 @@
 #include "modules/session/login/LoginMod.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
 #include "scene/crossCeladon/CrossCeladonUi.h"
+#include "tools/lists.h"
 #include "ui/shown.h"
 
 #include <algorithm>
@@ -338,6 +339,10 @@ TEST_F(CeladonPageTest, AnAllianceIsChallengedAndItsPlayersAttacked) {
     EXPECT_TRUE(sees("Duke Baatar")) << "the other alliance has players of its own";
     EXPECT_FALSE(sees("Khan Temur")) << "he would come to a siege";
     EXPECT_FALSE(sees("Lady Anh")) << "she defends another alliance";
+    press("Duke Baatar", "Fight");
+    EXPECT_TRUE(sees("Defeat"));
+    press("OK");
+    findById(court().block("TbMinister"), "Id", 12).add("FightPower", 600);    // he has grown
     press("Duke Baatar", "Fight");
     press("OK");
     EXPECT_TRUE(sees("Lady Anh")) << "this battle is won, and the one before it goes on";

@@ -48,13 +48,15 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     look("tournament_battle");
     press("Marquis Wei", "Attack");
     EXPECT_EQ(sent(20605)["AtkTeamDataList"], "[[1,2,21,0,0],[],[],[],[]]");
-    EXPECT_TRUE(sees("Victory") && sees("Lin Yue 30%, Shen Bo 65%"));
+    EXPECT_TRUE(sees("Victory"));
+    EXPECT_TRUE(sees("Lin Yue 23%, Shen Bo 100%"));
     look("tournament_victory");
     back();
-    EXPECT_TRUE(sees("640") && sees("Search for an opponent."));
+    EXPECT_TRUE(sees("625") && sees("Search for an opponent."));
     press("Best of the Hour");
     press("Cheer");
-    EXPECT_TRUE(sees("Reputation 45"));
+    EXPECT_TRUE(sees("Reputation 45")) << "that of the leader";
+    EXPECT_EQ(court().block("FightVotes")["1001"], 40) << "the player's own";
     press("Votes");
     press("Marquis Wei", "Vote");
     press("OK");

@@ -58,7 +58,7 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
     press("Fight");
     EXPECT_TRUE(same(sent(20213), R"({"ActivityId":"conquest1","FieldId":"field1","TeamId":1,"Point":"[2,1]"})"));
     EXPECT_TRUE(sees("Prestige +10, Score +70"));
-    EXPECT_TRUE(sees(page::ministerName(1) + " −50%") && sees("In your next fight: score ×2"));
+    EXPECT_TRUE(sees(page::ministerName(1) + " down") && sees("In your next fight: score ×2"));
     look("conquest_victory");
     press("OK");
     press("Garrison");
@@ -167,8 +167,8 @@ TEST_F(ConquestPageTest, TheCityIsGarrisonedAsSoonAsItIsTaken) {
     event().set("RoyalOpenTime", Value::list({"10:00:00", "14:00:00"}));
     openConquest();
     press("Teams");
-    formTeam("New Attack Team", 1);
-    formTeam("New Defence Team", 6);
+    formTeam("New Attack Team", 5);
+    formTeam("New Defence Team", 10);
     press("Map");
     press("4, 0");
     press("Attack");
@@ -228,7 +228,7 @@ TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
     press("Warehouse");
     look("conquest_warehouse");
     press("Field Salve", "Use");
-    press(page::ministerName(1));
+    press(page::ministerName(2));
     EXPECT_EQ(sent(20223)["TeamId"], 1);
     press("War Drum", "Use");
     EXPECT_TRUE(same(sent(20223),

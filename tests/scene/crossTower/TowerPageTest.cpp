@@ -89,7 +89,7 @@ TEST_F(TowerPageTest, AFloorIsCrossedAndItsRewardsClaimed) {
     look("tower_guards");
     press("Fight");
     EXPECT_TRUE(same(sent(20808), R"({"ActivityId": "tower1", "AffairId": "guards", "FightType": 1})"));
-    EXPECT_TRUE(sees("Damage dealt: 2,200"));
+    EXPECT_TRUE(sees("Damage dealt: 2,400"));
     look("tower_victory");
     press("OK");
     press("Rivals", "Go");
