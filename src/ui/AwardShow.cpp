@@ -12,7 +12,8 @@ GroupPtr gain(const Value& entry) {
     constexpr float iconSize = 84;
     auto group = std::make_shared<Group>();
     group->add<Panel>("item_frame_1", iconSize, iconSize);
-    group->add<Image>("mark_potion", iconSize * 0.85f, iconSize * 0.85f);
+    const bool isScore = entry["AddType"].text().ends_with("score");
+    group->add<Image>(isScore ? "mark_star" : "mark_potion", iconSize * 0.85f, iconSize * 0.85f);
     const Value amount = entry["Count"] ? entry["Count"] : entry["AddNum"];
     const TextStyle style{.size = 18, .colour = 1, .isBold = true, .outline = 20};
     const bool isWord = amount.kind() == Value::Kind::text && amount.number() == 0;

@@ -6,12 +6,14 @@
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
 #include "modules/expeditions/crossCeladon/gains.h"
 #include "modules/expeditions/crossCeladon/tables.h"
+#include "modules/timed/shownAwards.h"
 #include "scene/crossCeladon/look.h"
 #include "scene/dailyEvent/boxes.h"
 #include "scene/dailyEvent/pages.h"
 #include "scene/page/price.h"
 #include "scene/store/buyButton.h"
 #include "tools/firstOf.h"
+#include "ui/GameUi.h"
 #include "value/lists.h"
 
 using namespace CROSS_CELADON_ACTIVITY;
@@ -156,8 +158,15 @@ void showGifts(Sheet& sheet, const Value& id, const Value& affair) {
 }
 }
 
-void CrossCeladonEventUi::createCeladonHammerDialog(const Value& affair) { showFind(affair); }
-void CrossCeladonEventUi::createCeladonVitDialog(const Value& affair) { showFind(affair); }
+void CrossCeladonEventUi::createCeladonHammerDialog(const Value& affair) {
+    if (affair["ItemAwardList"].size() > 0) return showFind(affair);
+    gameUi().showNewGettAwardEffect({.itemList = Value::list({scoreEffect(affair["AddScore"])})});
+}
+
+void CrossCeladonEventUi::createCeladonVitDialog(const Value& affair) {
+    if (affair["ItemAwardList"].size() > 0 || affair["AddScore"].number() > 0) return showFind(affair);
+    showVitalityGain(affair["AffairContent"]["AddVit"].number());
+}
 
 void CrossCeladonEventUi::createCeladonConversionAwardBox(const Value& affair, Callback<> closed) {
     showFind(affair, std::move(closed));

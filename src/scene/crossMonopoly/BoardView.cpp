@@ -80,9 +80,7 @@ BoardView::BoardView()
     for (const char* changed :
         {"http", "update_monopoly_vit", "update_monopoly_linglongtou_num", "update_assist_help_btn_red_point"})
         hear(changed, [this](const Value&) { showVitality(); });
-    hear("monopoly_return_to_stop", [this](const Value&) {
-        if (!asking.isOpen()) returnToStop();
-    });
+    hear("monopoly_look_for_help", [this](const Value&) { lookForHelp(); });
     for (const char* over : {"cross_monopoly_close", "__scene"}) hear(over, [this](const Value&) { close(); });
     group()->performWithDelay(
         1000, [this] { tick(); }, 0);
@@ -204,6 +202,15 @@ void BoardView::resume() {
 // The server knows whether the cell still waits, and brings its box back if so.
 void BoardView::returnToStop() {
     monopolyVisitMod().enterMonopolySecondDialog(asking.answer([this](const Value&) { placeToken(); }));
+}
+
+// No push tells that an ally has pulled the player out of a pit.
+void BoardView::lookForHelp() {
+    if (asking.isOpen()) return;
+    monopolyVisitMod().enterMonopolySecondDialog(asking.answer([this](const Value&) {
+        placeToken();
+        if (isStopOpen()) Module::toast(shared("NOBODY_YET"));
+    }));
 }
 
 Point BoardView::placeOf(const Value& gridId, const Value& affair) const {

@@ -34,6 +34,7 @@ private:
     void throwDice(int rollType, std::int64_t pips);
     void resume();
     void returnToStop();
+    void lookForHelp();
 
     Point placeOf(const Value& gridId, const Value& affair) const;
     void placeToken();

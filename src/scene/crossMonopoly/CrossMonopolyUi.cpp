@@ -49,6 +49,7 @@ void showPool(Sheet& sheet, const Value& offered) {
     const bool isFull = limits && held.size() >= limits["AwardLimit"].integer();
     const bool canDiscard = own()["DiscardTimes"].integer() < limits["DiscardLimit"].integer();
     sheet.status(text("IN_POOL"), amount(held.size()) + "/" + amount(limits["AwardLimit"]));
+    sheet.paragraph(text("ABOUT_POOL"));
     sheet.numberedRows(offered.size(), [=](int place) {
         return prizeRow(offered[place],
             {.label = common("CHOOSE"),

@@ -91,11 +91,10 @@ Row giftRow(const Value& gift, bool isForSale) {
     return row;
 }
 
-// Nobody tells that an ally has come. The return to this stop does, and brings the box of either outcome: so this one
-// goes first.
+// The answer opens this box again, or tells who has come: so it closes first.
 void seeWhoCame(const Done& done) {
     done.thenClose()();
-    eventManager().dispatchEvent("monopoly_return_to_stop");
+    eventManager().dispatchEvent("monopoly_look_for_help");
 }
 
 void showTrap(Sheet& sheet, const Value& content) {
@@ -159,7 +158,7 @@ void showFoe(Sheet& sheet, const Value& npcId) {
 }
 }
 
-void MonopolyGridUi::scoreGridPopups(const Value& affair) { showGains(affair, {.title = cellName(SCORE)}); }
+void MonopolyGridUi::scoreGridPopups(const Value& affair) { tellGains(affair, cellName(SCORE)); }
 void MonopolyGridUi::chestPlacePopups(const Value& affair) { showGains(affair, {.title = cellName(CHEST)}); }
 void MonopolyGridUi::createRareAwardEffect(const Value& affair) { showGains(affair, {.title = text("RARE_FIND")}); }
 

@@ -19,6 +19,17 @@ void buyVitality(const Value& vitId, std::int64_t gain, Reply done) {
     monopolyDiceMod().monopolyBuyVit(vitId, gain, done);
 }
 
+Value awardsAndGains(const Value& record) {
+    const Value items = tableOr(firstOf({record["AwardList"], record["ItemAwardList"]}));
+    const bool hasGains = bool(items[items.length()]["SpecType"]);    // some replies have them behind their awards
+    return hasGains ? items : getExtraAwardList(items, record["AddScore"], record["AddCoin"]);
+}
+
+std::string doublingIn(const Value& record) {
+    const Value doubled = record["double"];
+    return doubled ? filled(textsOf("CROSS_MONOPOLY")["DOUBLED"][doubled]) : "";
+}
+
 void updateReds() {
     crossMonopolyMod().setCrossMonopolyVitRed();
     crossMonopolyMod().setCrossMonopolyMainBtnRed();
@@ -43,12 +54,15 @@ std::string cellName(int cellType) { return textsOf("CROSS_MONOPOLY")["CELLS"][c
 std::string cellText(int cellType) { return textsOf("CROSS_MONOPOLY")["CELLS"][cellType][2].text(); }
 
 void showGains(const Value& record, Box box) {
-    const Value items = tableOr(firstOf({record["AwardList"], record["ItemAwardList"]}));
-    const bool hasGains = bool(items[items.length()]["SpecType"]);    // some replies have them behind their awards
-    box.awards = hasGains ? items : getExtraAwardList(items, record["AddScore"], record["AddCoin"]);
-    if (const Value doubled = record["double"])
-        box.text += (box.text.empty() ? "" : "\n") + filled(textsOf("CROSS_MONOPOLY")["DOUBLED"][doubled]);
+    box.awards = awardsAndGains(record);
+    if (const std::string doubled = doublingIn(record); !doubled.empty())
+        box.text += (box.text.empty() ? "" : "\n") + doubled;
     dailyEvent::showAwards(look(), std::move(box));
+}
+
+void tellGains(const Value& record, const std::string& title) {
+    const std::string gains = dailyEvent::gainsAmong(look(), awardsAndGains(record)), doubled = doublingIn(record);
+    Module::toast(title + ": " + gains + (doubled.empty() ? "" : ". " + doubled));
 }
 
 Done ending(const Done& done, int cellType) {

@@ -13,17 +13,25 @@ namespace dailyEvent {
 namespace {
 void addLine(std::string& text, const std::string& line) { text += (text.empty() ? "" : "\n") + line; }
 
+// Empty for an item
+std::string gainIn(const Look& look, const Value& award) {
+    const Value type = award["SpecType"];
+    return type ? filled(textsOf(look.texts)["GAINS"][type], {{"{num}", amount(award["Count"])}}) : "";
+}
+
 Box inQueue(const Look& look, Box box) {
     const Value items = Value::table();
-    for (const Value& award : box.awards.items()) {
-        const Value gain = award["SpecType"];
-        if (gain) addLine(box.text, filled(textsOf(look.texts)["GAINS"][gain], {{"{num}", amount(award["Count"])}}));
+    for (const Value& award : box.awards.items())
+        if (const std::string gain = gainIn(look, award); !gain.empty()) addLine(box.text, gain);
         else items.push(award);
-    }
     box.awards = items;
     box.holds = look.visit.holdPopups();
     return box;
 }
+}
+
+std::string gainsAmong(const Look& look, const Value& awards) {
+    return listed(awards, [&look](const Value& award) { return gainIn(look, award); });
 }
 
 void showAwards(const Look& look, Box box) { awardBox(inQueue(look, std::move(box))); }

@@ -8,6 +8,7 @@ class EventTeams;
 namespace dailyEvent {
 // Gains among the awards are told in words. With nothing to show there is no box.
 void showAwards(const Look& look, page::Box box);
+std::string gainsAmong(const Look& look, const Value& awards);    // these alone, on one line
 // The last of the enemies falls, unless another one is named.
 void showFight(
     const Look& look, const Value& battle, const Value& awards, const std::string& text = {}, page::Icon foe = {});

@@ -29,9 +29,8 @@ TEST_F(CeladonPageTest, EachSpinOpensWhatItHasFound) {
     openKiln();
     press("Build");
     EXPECT_TRUE(same(sent(20505), R"({"ActivityId": "celadon1", "Num": 1})"));
-    EXPECT_TRUE(sees("Score +30"));
-    look("celadon_mallet");
-    back();
+    EXPECT_TRUE(sees("+30")) << "score and stamina fly by, without a box";
+    picture("celadon_mallet");
     EXPECT_EQ(lastToast(), "Your kiln has risen from level 1 to level 2.");
     press("Build");
     look("celadon_bandits");
@@ -39,8 +38,7 @@ TEST_F(CeladonPageTest, EachSpinOpensWhatItHasFound) {
     EXPECT_TRUE(sees("Damage dealt: 1,950 Score +40"));
     press("OK");
     press("Build");
-    EXPECT_TRUE(sees("Stamina +2"));
-    back();
+    EXPECT_TRUE(sees("+2"));
     press("Build");
     EXPECT_TRUE(sees("Score +10")) << "what the other signs were changed into comes first";
     back();

@@ -57,9 +57,7 @@ TEST_F(MonopolyPageTest, ALapComesUponEveryKindOfCell) {
     look("board");
 
     throwAndWalk();
-    EXPECT_TRUE(sees("Score +30 Coupons +10"));
-    EXPECT_TRUE(isShown("Score 80")) << "the board tells of it only after the box";
-    press("OK");
+    EXPECT_EQ(lastToast(), "Toll Stone: Score +30, Coupons +10");
     EXPECT_TRUE(sees("Score 110 Coupons 50"));
     throwFor("Wayside Chest", {"OK"});
     for (const int isAuto : {1, 0}) {
@@ -97,7 +95,6 @@ TEST_F(MonopolyPageTest, TheDiceWaitForTheTokenAndALeftCellCanBeFinishedLater) {
     press("OK");
     EXPECT_TRUE(same(sent(20006), R"({"ActivityId":"board1","RollType":2,"DiceNum":1})"));
     passTime(400);
-    back();
     court().state("MonopolyThrows").set(1, 5);
     press("Throw");
     press("Throw");
@@ -208,9 +205,8 @@ TEST_F(MonopolyPageTest, ACharmHelpsOnceAndThatOfTheAllianceOnceItIsLearned) {
     look("board_charms");
     back();
     court().block("CrossMonopolyRole").merge({{"GridId", 7}, {"VitUseCount", 0}});
-    throwFor("Toll Stone", {});
-    EXPECT_TRUE(sees("Score +60") && sees("Your charm has doubled the score."));
-    press("OK");
+    throwAndWalk();
+    EXPECT_EQ(lastToast(), "Toll Stone: Score +60, Coupons +10. Your charm has doubled the score.");
     tapAt(467, 606);
     EXPECT_FALSE(sees("Crane Charm"));
 }
