@@ -93,8 +93,7 @@ void showEvent(Sheet& sheet) {
 // What this round has brought to light
 void showIntelligence(Sheet& sheet) {
     const Value goods = role()["CrossTradeSeaRoleItemInfo"], morale = role()["CrossTradeSeaRoleMoraleInfo"];
-    // Then no port lies ahead, but a crew that is cheered up here sails on after all.
-    const bool isLastStop = voyage().getCrossSeaTradeLastRoundFlag();
+    const bool isLastStop = voyage().getCrossSeaTradeLastRoundFlag();    // then no port lies ahead
     std::string news;
     const auto tell = [&news](const std::string& line) { news += (news.empty() ? "" : " ") + line; };
     if (const std::int64_t lost = hand()["ReduceMorale"].integer(); lost > 0)
@@ -103,7 +102,7 @@ void showIntelligence(Sheet& sheet) {
         tell(text(goods["PriceType"] == 1 ? "IS_DEAR" : "IS_CHEAP",
             {{"{goods}", goodsName(goods["ItemId"])}, {"{port}", getCityName(goods["CityId"])}}));
     if (hand()["Morale"].integer() <= 0) tell(text("HOMESICK"));
-    if (morale["CityId"] && (!isLastStop || voyage().getCrossSeaTradeMoraleBtnShowFlag()))
+    if (morale["CityId"] && !isLastStop && !voyage().getCrossSeaTradeMoraleBtnShowFlag())
         tell(text("SELLS_MORALE", {{"{port}", getCityName(morale["CityId"])}}));
     if (!news.empty()) sheet.paragraph(news);
 }
@@ -135,13 +134,21 @@ void sailTo(const Value& cityId, const Port& port, const Done& done) {
     });
 }
 
+// What is known of a port before the ship gets there.
+std::string newsOf(const Value& port) {
+    const Value goods = role()["CrossTradeSeaRoleItemInfo"], morale = role()["CrossTradeSeaRoleMoraleInfo"];
+    if (goods["ItemId"] && isSameId(goods["CityId"], port))
+        return goodsName(goods["ItemId"]) + " · " + text(goods["PriceType"] == 1 ? "RISEN" : "FALLEN");
+    return morale["CityId"] && isSameId(morale["CityId"], port) ? text("MORALE") : "";
+}
+
 void choosePort(Callback<Value> chosen) {
     const Value others =
         filter(configTable("TcTradeCity"), [](const Value& row) { return !isSameId(row["CityId"], hand()["CityId"]); });
     pickOne(
         {.title = text("CHOOSE_PORT"), .among = others},
         [](const Value& row) {
-            return Cell{Icon::picture("glyph_anchor"), row["CityName"].text()};
+            return Cell{Icon::picture("glyph_anchor"), row["CityName"].text(), newsOf(row["CityId"])};
         },
         [chosen](const Value& row) { chosen(row["CityId"]); });
 }
@@ -154,6 +161,25 @@ Action finishButton(const Port& port) {
         .refusal = filter(getCrossSeaTradeGoods(Side::selling), isTraded).size() > 0 ? text("SELL_FIRST") : ""};
 }
 
+void showMoraleOffer(Sheet& sheet) {
+    if (!voyage().getCrossSeaTradeMoraleBtnShowFlag()) return;
+    const std::int64_t price = getConstantValue("MORALE_BUY_PRICE").integer(), most = price > 0 ? money() / price : 1;
+    const auto buy = [=](const Done& done) {
+        pickCount(countingOf(text("MORALE"), most, price),
+            [done](std::int64_t count) { voyage().getCrossSeaTradeBuyMorale(count, done); });
+    };
+    sheet.row({.icon = Icon::picture("glyph_drum"),
+        .title = text("MORALE"),
+        .detail = text("HOMESICK") + "\n" + withAmount("EACH", price),
+        .actions = {{.label = common("BUY"), .run = buy, .refusal = most < 1 ? text("NO_FUNDS") : ""}}});
+}
+
+void showCargo(Sheet& sheet) {
+    sheet.status(text("FUNDS"), amount(money()));
+    sheet.status(text("HOLD"), amount(getCrossSeaTradeUsedCapacity()) + "/" + amount(hand()["Capacity"]));
+    sheet.status(text("MORALE"), amount(hand()["Morale"]));
+}
+
 void showMarket(Sheet& sheet, const Port& port) {
     if (hand()["CityId"].integer() == 0) {
         const auto enter = [port](const Done& done) {
@@ -162,13 +188,12 @@ void showMarket(Sheet& sheet, const Port& port) {
         sheet.whenEmpty(text("FIRST_PORT"));
         return sheet.button({text("CHOOSE_PORT"), enter});
     }
-    sheet.status(text("FUNDS"), amount(money()));
-    sheet.status(text("HOLD"), amount(getCrossSeaTradeUsedCapacity()) + "/" + amount(hand()["Capacity"]));
-    sheet.status(text("MORALE"), amount(hand()["Morale"]));
+    showCargo(sheet);
     sheet.heading(text("IN_PORT", {{"{name}", getCityName(hand()["CityId"])}, {"{num}", hand()["RoundId"].integer(1)},
                                       {"{last}", amount(getConstantValue("TRADE_ROUND_OF_HAND"))}}));
     showEvent(sheet);
     showIntelligence(sheet);
+    showMoraleOffer(sheet);
     const auto isUnlisted = [](const Value& goods) { return !getCrossSeaTradeGoodsSellPrice(goods["goodsId"]); };
     sheet.rows(getCrossSeaTradeGoods(Side::buying, false, true), goodsRow);
     sheet.rows(filter(getCrossSeaTradeGoods(Side::selling), isUnlisted), goodsRow);
@@ -194,19 +219,6 @@ void showHoldOffer(Sheet& sheet) {
             .refusal = money() < price.integer() ? text("NO_FUNDS") : ""}}});
 }
 
-void showMoraleOffer(Sheet& sheet) {
-    if (!voyage().getCrossSeaTradeMoraleBtnShowFlag()) return;
-    const std::int64_t price = getConstantValue("MORALE_BUY_PRICE").integer(), most = price > 0 ? money() / price : 1;
-    const auto buy = [=](const Done& done) {
-        pickCount(countingOf(text("MORALE"), most, price),
-            [done](std::int64_t count) { voyage().getCrossSeaTradeBuyMorale(count, done); });
-    };
-    sheet.row({.icon = Icon::picture("glyph_drum"),
-        .title = text("MORALE"),
-        .detail = text("HOMESICK") + "\n" + withAmount("EACH", price),
-        .actions = {{.label = common("BUY"), .run = buy, .refusal = most < 1 ? text("NO_FUNDS") : ""}}});
-}
-
 Row blessingRow(const Value& row) {
     const Value cost = row["Cost"][1];
     return {.icon = Icon::picture("glyph_lantern"),
@@ -220,11 +232,8 @@ Row blessingRow(const Value& row) {
 }
 
 void showShip(Sheet& sheet) {
-    sheet.status(text("FUNDS"), amount(money()));
-    sheet.status(text("HOLD"), amount(hand()["Capacity"]));
-    sheet.status(text("MORALE"), amount(hand()["Morale"]));
+    showCargo(sheet);
     showHoldOffer(sheet);
-    showMoraleOffer(sheet);
     if (hand()["IsBless"].integer() == 0) sheet.rows(voyage().getTcCrossTradeSeaBlessCfg(), blessingRow);
 }
 }

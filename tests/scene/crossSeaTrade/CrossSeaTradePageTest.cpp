@@ -115,13 +115,11 @@ TEST_F(CrossSeaTradePageTest, GoodsAreBoughtInOnePortAndSoldInTheNextAtThePrices
     press("Sail On");
     press("Spice Cape");
     EXPECT_TRUE(isShown("Spice Cape, round 3 of 5")) << "each port is shown from the top";
-    press("Ship");
     EXPECT_TRUE(sees("Morale 30"));
     look("trade_morale");
     press("Morale", "Buy");
     press("OK");
     EXPECT_TRUE(sees("Morale 31"));
-    press("Market");
     press("Sail On");
     press("Pearl Bay");
     EXPECT_TRUE(sees("A crew without morale sails home.") && !sees("cheered up")) << "no port lies ahead";
