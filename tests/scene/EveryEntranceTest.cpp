@@ -126,8 +126,7 @@ TEST_F(EveryEntranceTest, EachEventOfTheHubOpensAndTheBackKeyLeadsOut) {
             });
         expectToArrive([this, event = name.text()] {
             press(event);
-            const int boxes = event == "City Siege" ? 1 : event == "Tower Climb" ? 2 : 0;    // they lie above the page
-            for (int box = 0; box < boxes; box++) back();
+            if (event == "City Siege") back();    // a box lies above the page
         });
         EXPECT_TRUE(showsTimeLeft()) << "nothing says when it ends";
         if (isLit) EXPECT_TRUE(seesDot()) << "the red dot outside has no cause here";
