@@ -129,7 +129,8 @@ void BoardView::addControls() {
     const auto choose = [this] {
         if (!isReady()) return;
         if (isStopOpen()) return Module::toast(text("STOP_FIRST"));
-        page::pickCount({stepsTold, page::Icon::item(ITEMTYPE::ITEM_ACTIVITY, loadedDie), mostPips, text("LOADED_DIE")},
+        const Value dice = Value::list({ITEMTYPE::ITEM_ACTIVITY, loadedDie, loadedDice()});
+        page::pickCount({stepsTold, page::Icon::item(dice), mostPips, text("LOADED_DIE")},
             whileOpen([this](std::int64_t pips) { throwDice(byChoice, pips); }));
     };
     helpButton =

@@ -34,7 +34,7 @@ Row groupRow(int group) {
         .detail = listed(lineUp.getCrossPatrolSortGroupMinister(group), fighter),
         .actions = {{.label = common("CHOOSE"),
             .run = [group](Done done) { crossPatrolLineUpMod().getCrossPatrolPvpSelectGroupData(group, done); },
-            .refusal = lineUp.getCrossPatrolGroupChooseFlag(group) ? "" : text("NOBODY_FREE")}}};
+            .refusal = lineUp.getCrossPatrolGroupChooseFlag(group) ? whyNotNow() : text("NOBODY_FREE")}}};
 }
 
 Row fighterRow(const Value& entry) {
@@ -45,7 +45,7 @@ Row fighterRow(const Value& entry) {
         .detail = text("STRENGTH") + " " + strengthOf(id),
         .actions = {{.label = common("CHOOSE"),
             .run = [id](Done done) { crossPatrolLineUpMod().getCrossPatrolPvpSelectMinisterData(id, done); },
-            .refusal = isFree ? "" : text("NOT_FREE")}}};
+            .refusal = isFree ? whyNotNow() : text("NOT_FREE")}}};
 }
 
 // The list is made even if the page has gone, since making it credits the coins.

@@ -315,6 +315,9 @@ TEST_F(CrossPatrolPageTest, RankAwardsAreClaimedWhenThePatrolHasEnded) {
     open();
     press("Send Several");
     EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
+    press("Mountain");
+    press("Group 1", "Choose");
+    EXPECT_EQ(timesSent(22706), 0);
     press("Rewards");
     press("Ranking");
     EXPECT_TRUE(sees("Floor 3-1"));
