@@ -22,7 +22,8 @@ protected:
         files::setRoot(Folder::resources, documents / "resources");
         write("skin/skin.json", R"({"pictures": {}})");
         write("i18n/i18nUiConfig/default/LOGIN.json", "{}");
-        for (const char* readAtLogin : {"envset", "redDots", "versionUnlock", "services", "sounds", "contents/LOGIN"})
+        for (const char* readAtLogin :
+            {"enum", "envset", "redDots", "versionUnlock", "services", "sounds", "contents/LOGIN"})
             write(std::string("configs/") + readAtLogin + ".json", "{}");
     }
 

@@ -8,8 +8,8 @@
 #include "scene/SceneManager.h"
 #include "scene/page/boxes.h"
 #include "scene/welfare/OrderListBox.h"
+#include "tools/lists.h"
 #include "tools/time.h"
-#include "value/lists.h"
 
 using namespace page;
 
@@ -30,11 +30,15 @@ bool isSame(const Product& one, const Product& other) {
            one.event.text() == other.event.text();
 }
 
+// What has not come on the day of its payment may never come, unless the server is asked for it right now.
+bool isOnItsWay(const Value& note) { return isToday(note["PaidAt"]) || orderBook().isAskedFor(note["OrderId"]); }
+
 // What is paid for already uses up the limit.
 bool isTaken(const store::Sale& sale, const WaitingOrders& waiting) {
     const auto left = sale.left();
-    if (!left || waiting.noted.size() + waiting.unseen.size() < *left) return false;
-    if (waiting.noted.size() > 0) orderListBox::openWaiting(waiting.noted, {});
+    const Value coming = filter(waiting.noted, isOnItsWay);
+    if (!left || coming.size() + waiting.unseen.size() < *left) return false;
+    if (coming.size() > 0) orderListBox::openWaiting(coming, {});
     else OrderBook::offerToShowUnseen();
     return true;
 }

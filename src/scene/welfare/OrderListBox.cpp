@@ -1,6 +1,10 @@
 #include "scene/welfare/OrderListBox.h"
 
 #include "modules/store/recharge/OrderBook.h"
+#include "modules/store/recharge/OrderWatch.h"
+#include "modules/store/recharge/orderLists.h"
+#include "modules/store/recharge/orderNotes.h"
+#include "runtime/Runtime.h"
 #include "scene/page/Page.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/Invitation.h"
@@ -14,14 +18,14 @@ namespace {
 std::string orderText(Key key, const Value& values = {}) { return words("PAYMENT", key, values); }
 
 struct Orders {
-    Value list = Value::table();
+    Value list;
     int pages = 0;
     bool hasMore = false;
 
     void take(const Value& page) {
         for (const Value& order : page.items()) putRecord(list, "OrderId", order);
         pages++;
-        hasMore = page.size() >= OrderBook::pageSize();
+        hasMore = page.size() >= orderLists::pageSize();
     }
 };
 
@@ -32,9 +36,12 @@ Row orderRow(const Value& order) {
     const std::string name = order["ProductName"].text();
     const Value noted = order["PaidAt"] ? Value(secToDate(order["PaidAt"].integer())) : Value();
     const Value time = firstOf({order["CreateTime"], noted});
+    const bool mayBeAnothers = bool(orderNotes::ofAnother(order));
     return {.title = name.empty() ? orderText("TITLE") : name,
         .detail = orderText("ORDER", {{"{num}", order["OrderId"]}}) +
-                  (time ? "   " + dateToString2(time, DateForm::dateAndTime) : ""),
+                  (time ? "   " + dateToString2(time, DateForm::dateAndTime) : "") +
+                  (mayBeAnothers ? "\n" + orderText("PERHAPS_ANOTHERS") : ""),
+        .note = order["IsUnlisted"] ? orderText("UNCONFIRMED") : "",
         .actions = {{orderText("CHECK"), check}},
         .isDone = order["HasVerify"].integer() != 0 || OrderBook::isDelivered(order["OrderId"])};
 }
@@ -54,19 +61,19 @@ void openOrders(
     openBox({.title = orderText("PENDING"), .tabs = {{.show = show}}, .isOver = areDelivered});
 }
 
-const InvitationOf strayOrders({.name = "orders",
-    .isUrgent = true,
-    .isDue = [] { return orderBook().getStrayOrders().size() > 0; },
-    .setShown = [](bool) { orderBook().forgetStrayOrders(); },
-    .open = [] { openOrders(orderBook().getStrayOrders(), "STRAY"); }});
-
-const EntranceOf ordersEntrance({.label = {"PAYMENT", "ENTRANCE"}, .glyph = "glyph_ticket", .open = [] {
-                                     orderBook().getOrders(orderListBox::open);
-                                 }});
+// This ruler's orders that are not on the list
+Value unlistedNotes(const Value& listed) {
+    const Value unlisted = Value::table();
+    for (const Value& note : orderNotes::of(runtime().rid).items())
+        if (!findById(listed, "OrderId", note["OrderId"])) {
+            unlisted.push(note.copy());
+            unlisted[unlisted.size()].set("IsUnlisted", true);
+        }
+    return unlisted;
 }
 
-void orderListBox::open(const Value& firstPage) {
-    const auto orders = std::make_shared<Orders>();
+void openList(const Value& firstPage) {
+    const auto orders = std::make_shared<Orders>(Orders{unlistedNotes(firstPage)});
     orders->take(firstPage);
     const auto more = [orders](const Done& done) {
         orderBook().getOrdersByType(
@@ -78,6 +85,26 @@ void orderListBox::open(const Value& firstPage) {
         if (orders->hasMore) sheet.button({orderText("MORE"), more, Action::plain});
     };
     openBox({.title = orderText("PENDING"), .tabs = {{.show = show}}});
+}
+
+const InvitationOf strayOrders({.name = "orders",
+    .isUrgent = true,
+    .isDue = [] { return orderWatch().getStrayOrders().size() > 0; },
+    .setShown = [](bool) { orderWatch().setOffered(); },
+    .open = [] { openOrders(orderWatch().getStrayOrders(), "STRAY"); }});
+
+const EntranceOf ordersEntrance({.label = {"PAYMENT", "ENTRANCE"}, .glyph = "glyph_ticket", .open = [] {
+                                     orderBook().getOrders(orderListBox::open);
+                                 }});
+}
+
+// The server may not have heard of an order yet, or another device has collected it.
+void orderListBox::open(const Value& firstPage) {
+    const auto show = [firstPage] {
+        openList(firstPage);
+        if (orderBook().getUnseen().size() > 0) OrderBook::offerToShowUnseen();
+    };
+    orderBook().lookForDeliveries(unlistedNotes(firstPage), show, show);
 }
 
 void orderListBox::openWaiting(const Value& orders, const Callback<>& buyAnother, const std::string& more) {

@@ -32,7 +32,7 @@ TEST_F(WelfarePagesTest, GoldRaisesTheVipLevelWhoseRewardsAndPacksOpen) {
     visit("Recharge");
     look("recharge_gold");
     press("Pending Orders");
-    EXPECT_EQ(timesSent(90103), 1);
+    EXPECT_EQ(timesSent(90103), 2) << "the login has asked, too";
     back();
     press("VIP Rewards");
     press("First recharge", "Claim");

@@ -11,7 +11,7 @@
 #include "modules/session/login/LoginMod.h"
 #include "modules/session/login/listeners.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
-#include "modules/store/recharge/OrderBook.h"
+#include "modules/store/recharge/OrderWatch.h"
 #include "net/NetProtocol.h"
 #include "net/PushMod.h"
 #include "runtime/Runtime.h"
@@ -111,7 +111,7 @@ void LoginMod::startGame() {
     sdkManager().sendEvent("roleLogin", roleEvent());
     pushMod().init();
     dataMod().sendRequestError();
-    orderBook().checkNotedOrders();
+    orderWatch().begin();
 }
 
 Value LoginMod::roleEvent() const {

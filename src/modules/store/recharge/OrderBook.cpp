@@ -4,7 +4,9 @@
 #include "engine/display/Errand.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/login/LoginMod.h"
+#include "modules/store/recharge/OrderWatch.h"
 #include "modules/store/recharge/delivery/delivery.h"
+#include "modules/store/recharge/orderLists.h"
 #include "modules/store/recharge/orderNotes.h"
 #include "runtime/Runtime.h"
 #include "runtime/Switches.h"
@@ -17,7 +19,7 @@
 #include <array>
 
 namespace {
-constexpr int verifyOrder = 90102, listUnverified = 90103, listVerified = 90104;
+constexpr int verifyOrder = 90102;
 // Not the action's own key, which the connection takes away after every reply.
 constexpr int indicator = -verifyOrder;
 
@@ -42,47 +44,25 @@ bool isNeverRetried(const OrderCheck& order) {
 
 bool isLoggedIn(const Value& role) { return runtime().alreadyLogin && isSameId(role, runtime().rid); }
 
-Value pageOfOrders(int page) {
-    return {{"Page", page}, {"Size", OrderBook::pageSize()}, {"Uid", loginMod().getData("uid")}};
-}
-
-bool hasNextPage(int page, const Value& orders) {
-    constexpr int mostPages = 100;
-    return orders.size() >= OrderBook::pageSize() && page < mostPages;
-}
-
 // Asks for no further page than the one on which it is.
 void findWaitingOrder(const Value& productIds, int page, const Callback<bool>& done) {
     orderBook().getOrdersByType(ORDER_TYPE::UN_VERIFY, page, [=](const Value& orders) {
         for (const Value& id : productIds.items())
             if (findRecord(orders, {{"HasVerify", 0}, {"ProductId", id}})) return done(true);
-        if (hasNextPage(page, orders)) findWaitingOrder(productIds, page + 1, done);
+        if (orderLists::hasNextPage(page, orders)) findWaitingOrder(productIds, page + 1, done);
         else done(false);
     });
 }
 
-void readOn(int orderType, int page, const Value& read, const Reply& done) {
-    orderBook().getOrdersByType(orderType, page, [=](const Value& orders) {
+void readOn(int orderType, int page, const Value& read, const Reply& done, const Callback<>& failed) {
+    const auto take = [=](const Value& orders) {
         for (const Value& order : orders.items()) read.push(order);
-        if (hasNextPage(page, orders)) readOn(orderType, page + 1, read, done);
+        if (orderLists::hasNextPage(page, orders)) readOn(orderType, page + 1, read, done, failed);
         else done(read);
-    });
-}
-
-// The same without a word to the player: of a list that breaks off, what came until then.
-void readQuietly(int action, const Life& life, const Reply& done, int page = 1, const Value& read = Value::table()) {
-    const Value fields = pageOfOrders(page);
-    fields.set("notLoading", true);
-    netProtocol().action(action, fields, life.whileAlive([=, &life](const Value& reply) {
-        const Value orders = reply["Stat"] == 0 ? reply["OrderList"] : Value();
-        for (const Value& order : orders.items()) read.push(order);
-        if (hasNextPage(page, orders)) readQuietly(action, life, done, page + 1, read);
-        else done(read);
-    }));
+    };
+    orderBook().getOrdersByType(orderType, page, take, failed);
 }
 }
-
-std::int64_t OrderBook::pageSize() { return cfgManager()["enum"]["ORDER_ASK_NUM"].integer(10); }
 
 bool OrderBook::isDelivered(const Value& orderId) { return delivered().contains(orderId.text()); }
 
@@ -93,7 +73,6 @@ void OrderBook::logout() {
     checks.clear();
     lookedFor.clear();
     unseen = Value::table();
-    stray = Value::table();
     lost = Value::table();
     failedForGood.reset();
     showIndicator();
@@ -107,7 +86,7 @@ void OrderBook::takePaid(const OrderCheck& order, const Value& payment) {
 
 bool OrderBook::orderCheck(const OrderCheck& order) {
     const std::string id = order.orderId.text();
-    if (const Value note = orderNotes::find(id); note && !isLoggedIn(note["Role"])) {
+    if (const Value note = orderNotes::find(id); orderNotes::isOfLastWeek(note) && !isLoggedIn(note["Role"])) {
         toast("PAYMENT", "OTHER_ROLE");
         return true;
     }
@@ -144,7 +123,6 @@ void OrderBook::ask(const std::string& id) {
 
 void OrderBook::fail(const std::string& id, const Value& reply) {
     constexpr int mostRequests = 4;
-    constexpr double aWhile = 60000;    // after which a publisher's late notice has mostly come
     Check& check = checks.at(id);
     lookedFor.erase(id);
     if (!reply) check.isReplyLost = true;
@@ -158,15 +136,15 @@ void OrderBook::fail(const std::string& id, const Value& reply) {
         if (isFinal && failedForGood) (*failedForGood)[id] = why;
         toast(why);
     }
-    const bool isOpen = !reply || !check.isQuiet();
-    if (isOpen && orderNotes::find(id)) performWithDelay(aWhile, [this] { checkListedOrders({}); });
+    if (reply && check.isQuiet()) orderWatch().takeRefusal();
+    else if (orderNotes::find(id)) orderWatch().lookLater();
     if (check.isReplyLost) lookForDelivery(id);
     checks.erase(id);
     showIndicator();
 }
 
 void OrderBook::lookForDelivery(const std::string& id) {
-    readQuietly(listVerified, life, [=, this](const Value& orders) {
+    orderLists::readQuietly(orderLists::verified, life, [=, this](const Value& orders, bool) {
         takeVerified(orders);
         if (findRecord(unseen, {{"OrderId", id}})) offerToShowUnseen();
     });
@@ -189,49 +167,36 @@ void OrderBook::showIndicator() const {
     else loading().create(indicator);
 }
 
-void OrderBook::checkNotedOrders() {
-    orderNotes::removeVoid(dataMod().getNowTime());
-    const Value begun = orderNotes::begunBy(runtime().rid);    // in earlier sessions: no payment is open yet
-    if (orderNotes::of(runtime().rid).size() + begun.size() > 0) checkListedOrders(begun);
-}
-
-// A noted order that is not listed may have been delivered while its reply was lost, and gets no check.
-void OrderBook::checkListedOrders(const Value& begun) {
-    readQuietly(listUnverified, life, [this, begun](const Value& orders) {
-        for (const Value& order : filtered(orders, {{"HasVerify", 0}}).items()) {
-            const Value note = orderNotes::find(order["OrderId"]);
-            if (isLoggedIn(note["Role"])) join(order["OrderId"].text(), std::nullopt);
-            else if (!note && findRecord(begun, {{"ProductId", order["ProductId"].text()}})) stray.push(order);
-        }
-    });
-}
-
-void OrderBook::getOrdersByType(int orderType, int page, Reply done) {
-    const int action = orderType == ORDER_TYPE::UN_VERIFY ? listUnverified : listVerified;
-    send(action, pageOfOrders(page), [=, this](const Value& reply) {
+void OrderBook::getOrdersByType(int orderType, int page, Reply done, Callback<> failed) {
+    const int action = orderType == ORDER_TYPE::UN_VERIFY ? orderLists::unverified : orderLists::verified;
+    const auto agreed = [=, this](const Value& reply) {
         if (page == 1) failedForGood.emplace();
         done(tableOr(reply["OrderList"]));
-    });
+    };
+    send(action, orderLists::pageFields(page), agreed, [failed](const Value&) { failed(); });
 }
 
-void OrderBook::getAllOrders(int orderType, Reply done) { readOn(orderType, 1, Value::table(), done); }
+void OrderBook::getAllOrders(int orderType, Reply done, Callback<> failed) {
+    readOn(orderType, 1, Value::table(), done, failed);
+}
 
 void OrderBook::haveNoValidation(const Value& productIds, Callback<bool> done) {
     if (isTryingDeliveries()) return done(false);
     findWaitingOrder(productIds.isTable() ? productIds : Value::list({productIds}), 1, done);
 }
 
-void OrderBook::lookForDeliveries(const Value& notes, Callback<> done) {
+void OrderBook::lookForDeliveries(const Value& notes, Callback<> done, Callback<> failed) {
     constexpr int verified = 2;    // any type but UN_VERIFY
     std::set<std::string> unknown;
     for (const Value& order : joined({notes, lost}).items())
         if (const std::string id = order["OrderId"].text(); !lookedFor.contains(id)) unknown.insert(id);
     if (unknown.empty()) return done();
-    getAllOrders(verified, [=, this](const Value& orders) {
+    const auto take = [=, this](const Value& orders) {
         takeVerified(orders);
         lookedFor.insert(unknown.begin(), unknown.end());
         done();
-    });
+    };
+    getAllOrders(verified, take, failed);
 }
 
 void OrderBook::takeVerified(const Value& orders) {

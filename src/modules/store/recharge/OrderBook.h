@@ -21,24 +21,19 @@ public:
     // The publisher has reported this payment: {Role, PaidAt ...} of the order's note.
     void takePaid(const OrderCheck& order, const Value& payment);
     bool orderCheck(const OrderCheck& order);    // true: the player was told at once why it fails
-    void checkNotedOrders();    // at the login: those that earlier sessions of this role left undelivered
-    // Orders for what this role had begun to pay for when the program ended. They may also be another ruler's, so the
-    // player decides.
-    const Value& getStrayOrders() const { return stray; }
-    void forgetStrayOrders() { stray = Value::table(); }    // until the next login
+    void checkQuietly(const Value& orderId) { join(orderId.text(), std::nullopt); }
+    bool isAskedFor(const Value& orderId) const { return checks.contains(orderId.text()); }    // now
 
     // The account's orders, {OrderId, ProductId, HasVerify ...}. Any type but UN_VERIFY asks for the verified ones.
-    void getOrdersByType(int orderType, int page, Reply done);
+    void getOrdersByType(int orderType, int page, Reply done, Callback<> failed = {});
     void getOrders(Reply done) { getOrdersByType(ORDER_TYPE::UN_VERIFY, 1, std::move(done)); }
     // Whether an order of this product, or of one in this list, waits to be verified. The server's ids are texts.
     void haveNoValidation(const Value& productIds, Callback<bool> done);
-    // The whole list, page by page. `done` does not run if the server refuses one.
-    void getAllOrders(int orderType, Reply done);
-    static std::int64_t pageSize();
+    void getAllOrders(int orderType, Reply done, Callback<> failed = {});    // the whole list, page by page
 
     // Asks the server whether noted orders that it does not list as waiting were delivered, unless it has said so since
-    // they were last checked. `done` does not run if it refuses.
-    void lookForDeliveries(const Value& notes, Callback<> done);
+    // they were last checked.
+    void lookForDeliveries(const Value& notes, Callback<> done, Callback<> failed = {});
     // The notes of orders that were delivered by a reply that never came, after the records at hand were written or so
     // shortly before that they may lack what it brought.
     const Value& getUnseen() const { return unseen; }
@@ -61,13 +56,12 @@ private:
     void fail(const std::string& id, const Value& reply);
     void deliver(const std::string& id, const Value& reply);
     void showIndicator() const;
-    void checkListedOrders(const Value& begun);     // payments whose orders may be among them
     void lookForDelivery(const std::string& id);    // after a check whose reply was lost
     void takeVerified(const Value& orders);
 
     std::map<std::string, Check> checks;    // by order id
     std::set<std::string> lookedFor;        // among the verified orders, since they were last checked
-    Value unseen = Value::table(), stray = Value::table();
+    Value unseen = Value::table();
     Value lost = Value::table();    // {OrderId, ProductId} without a note, of which a reply was lost in this session
     std::optional<std::map<std::string, std::string>> failedForGood;    // why, since the last first page of a list
 };

@@ -1,11 +1,15 @@
 #include "modules/store/recharge/orderNotes.h"
 
 #include "modules/session/archive/ArchiveMod.h"
+#include "modules/session/data/DataMod.h"
+#include "modules/session/login/LoginMod.h"
+#include "runtime/Runtime.h"
 #include "sdkManager/SdkManager.h"
-#include "value/lists.h"
+#include "tools/lists.h"
 
 namespace {
 constexpr const char *orders = "paidOrders", *payments = "begunPayments", *lastNumber = "lastPayment";
+constexpr std::int64_t day = 86400, week = 7 * day, month = 30 * day;
 
 Value notes(const char* topic = orders) { return archiveMod().getLocalData()[topic]; }
 
@@ -17,6 +21,12 @@ void put(const char* topic, const Value& note) {
     archiveMod().getLocalData().make(topic).push(note);
     archiveMod().save();
 }
+
+bool isYoungerThan(std::int64_t age, const Value& note) {
+    return note && note["PaidAt"].integer() + age >= dataMod().getNowTime();
+}
+
+Value ofRole(const Value& role, const char* topic) { return filtered(notes(topic), {{"Role", role.text()}}); }
 }
 
 void orderNotes::add(const Value& orderId, const Value& productId, const Value& payment) {
@@ -31,10 +41,9 @@ void orderNotes::remove(const Value& orderId) {
 }
 
 void orderNotes::removeVoid(std::int64_t now) {
-    constexpr std::int64_t week = 7 * 86400;
     const Value till = sdkManager().getTill();
     const auto isVoid = [&](const Value& note) {
-        return note["PaidAt"].integer() + week < now || (note["Till"] && !isSameId(note["Till"], till));
+        return note["PaidAt"].integer() + month < now || (note["Till"] && !isSameId(note["Till"], till));
     };
     for (const char* topic : {orders, payments}) removeIf(topic, isVoid);
 }
@@ -48,7 +57,9 @@ void orderNotes::setAskedAt(const Value& orderId, std::int64_t now) {
 
 Value orderNotes::find(const Value& orderId) { return findRecord(notes(), {{"OrderId", orderId.text()}}); }
 
-Value orderNotes::of(const Value& role) { return filtered(notes(), {{"Role", role.text()}}); }
+Value orderNotes::of(const Value& role) { return filter(ofRole(role, orders), isOfLastWeek); }
+
+bool orderNotes::isOfLastWeek(const Value& note) { return isYoungerThan(week, note); }
 
 std::int64_t orderNotes::begin(const Value& payment) {
     const Value device = archiveMod().getLocalData(), note = payment.copy();
@@ -63,11 +74,23 @@ void orderNotes::end(std::int64_t number) {
     removeIf(payments, [=](const Value& begun) { return begun["Number"] == number; });
 }
 
+// Players change their minds all the time: of each product the last refusal is enough.
+void orderNotes::refuse(std::int64_t number) {
+    const Value refused = findRecord(notes(payments), {{"Number", number}});
+    if (!refused) return;
+    removeIf(payments, [&](const Value& begun) {
+        return begun["IsRefused"] && begun["Number"] != number && begun["Role"] == refused["Role"] &&
+               begun["ProductId"] == refused["ProductId"];
+    });
+    refused.set("IsRefused", true);
+    archiveMod().save();
+}
+
 void orderNotes::endOneFor(const Value& delivered) {
-    const Value paid =
-        findRecord(notes(payments), {{"Role", delivered["Role"].text()}, {"ProductId", delivered["ProductId"].text()},
-                                        {"Amount", delivered["Amount"]}});
-    if (paid) removeIf(payments, [&](const Value& begun) { return begun == paid; });
+    const Value begun = filter(
+        ofRole(delivered["Role"], payments), [&](const Value& payment) { return isSameProduct(payment, delivered); });
+    const Value open = filter(begun, [](const Value& payment) { return !payment["IsRefused"]; });
+    if (const Value paid = open[1] ? open[1] : begun[1]) end(paid["Number"].integer());
 }
 
 void orderNotes::setKnown(const Value& begun) {
@@ -75,4 +98,26 @@ void orderNotes::setKnown(const Value& begun) {
     archiveMod().save();
 }
 
-Value orderNotes::begunBy(const Value& role) { return filtered(notes(payments), {{"Role", role.text()}}); }
+Value orderNotes::begunBy(const Value& role) {
+    return filter(
+        ofRole(role, payments), [](const Value& payment) { return !payment["IsRefused"] && isOfLastWeek(payment); });
+}
+
+bool orderNotes::hasPaidLately(const Value& role) {
+    const Value all = joined({ofRole(role, orders), ofRole(role, payments)});
+    return filter(all, [](const Value& note) { return isYoungerThan(day, note); }).size() > 0;
+}
+
+Value orderNotes::ofAnother(const Value& order) {
+    const auto isOwn = [](const Value& note) { return isSameId(note["Role"], runtime().rid); };
+    if (const Value note = find(order["OrderId"])) return isOwn(note) ? Value() : note;
+    const Value begun = filtered(
+        notes(payments), {{"ProductId", order["ProductId"].text()}, {"Uid", loginMod().getData("uid").text()}});
+    return filter(begun, isOwn).size() > 0 ? Value() : begun[begun.size()];
+}
+
+bool orderNotes::isSameProduct(const Value& one, const Value& other) {
+    constexpr const char* gold = "0";
+    return isSameId(one["ProductId"], other["ProductId"]) &&
+           (one["ProductId"].text() != gold || one["Amount"].number() == other["Amount"].number());
+}

@@ -30,7 +30,7 @@ public:
         payment::uploadRechargeRecord(payment::Handle::answered, request.rmb, request.payProductIndex, result);
     }
 
-    void end() const { orderNotes::end(number); }
+    void refuse() const { orderNotes::refuse(number); }
 
     // An order counts whatever else the publisher tells of its payment, before it or later.
     void takeOrder(const Value& orderId) const {
@@ -41,12 +41,12 @@ public:
             order.rechargeAwardClose = request.awardCloseListener;
         }
         orderBook().takePaid(order, note);
-        end();    // only now, so that nothing is lost in between
+        orderNotes::end(number);    // only now, so that nothing is lost in between
     }
 
     void takeResult(const Value& result) const {
         const double status = result["statusCode"].number();
-        if (status != 0) end();
+        if (status != 0) refuse();
         if (status > 0) banAdditctUi().showReachargeLimitBox(result);
         else if (status < 0 || result["orderId"].text().empty()) log(result);
         else takeOrder(result["orderId"]);
@@ -54,16 +54,16 @@ public:
 
     // Of the interface that tells of no order. That it went well says nothing about the end.
     void takeNotice(const Value& result) const {
-        if (result["statusCode"].number() < 0) end();
+        if (result["statusCode"].number() < 0) refuse();
         log(result);
     }
 
 private:
     PayRequest request;
     const int session = runtime().loginCount;
-    const Value note = {{"Role", runtime().rid.text()}, {"PaidAt", dataMod().getNowTime()},
-        {"ProductId", request.payProductIndex.text()}, {"Amount", request.rmb}, {"Event", request.event.text()},
-        {"ProductName", request.productName}, {"Till", sdkManager().getTill()}};
+    const Value note = {{"Role", runtime().rid.text()}, {"Uid", loginMod().getData("uid").text()},
+        {"PaidAt", dataMod().getNowTime()}, {"ProductId", request.payProductIndex.text()}, {"Amount", request.rmb},
+        {"Event", request.event.text()}, {"ProductName", request.productName}, {"Till", sdkManager().getTill()}};
     const std::int64_t number = orderNotes::begin(note);
 };
 
@@ -92,7 +92,7 @@ void payment::begin(PayRequest request) {
         made->log();
     };
     const auto showEarlierOrder = [made] {
-        made->end();
+        made->refuse();
         orderBook().getOrders(orderListBox::open);
     };
     sdkManager().pay({.newParams = currentOrder(request),

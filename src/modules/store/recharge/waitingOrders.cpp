@@ -17,10 +17,11 @@ struct Wanted {
         return !OrderBook::isDelivered(order["OrderId"]) && (isSameId(id, product.id()) || containsId(rivals, id));
     }
 
-    // Gold of another amount has the same id. A rival excludes the product whatever it costs.
+    // A rival excludes the product whatever it costs.
     bool isPaidBy(const Value& note) const {
+        const Value same = {{"ProductId", product.id()}, {"Amount", product.amount}};
         return hasId(note) && note["Event"].text() == product.event.text() &&
-               (containsId(rivals, note["ProductId"]) || note["Amount"].number() == product.amount.number());
+               (containsId(rivals, note["ProductId"]) || orderNotes::isSameProduct(note, same));
     }
     Value paidBy(const Value& notes) const {
         return filter(notes, [this](const Value& note) { return isPaidBy(note); });
@@ -47,8 +48,11 @@ WaitingOrders notedFor(const Wanted& wanted) {
 
 WaitingOrders sorted(const Wanted& wanted, const Value& listed) {
     const auto isUnknown = [&](const Value& order) {
-        const bool isNoted = bool(orderNotes::find(order["OrderId"])["Amount"]);    // older versions noted no amount
-        return order["HasVerify"] == 0 && wanted.hasId(order) && !isNoted;
+        const Value note = orderNotes::find(order["OrderId"]);
+        const bool isOwn = isSameId(note["Role"], runtime().rid);
+        const bool isKnown =
+            note["Amount"] && (!isOwn || orderNotes::isOfLastWeek(note));    // older versions noted none
+        return order["HasVerify"] == 0 && wanted.hasId(order) && !isKnown;
     };
     WaitingOrders waiting = notedFor(wanted);
     if (!wanted.isLimited) waiting.noted = listedOf(waiting.noted, listed);

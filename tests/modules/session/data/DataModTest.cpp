@@ -54,7 +54,7 @@ TEST_F(DataModTest, TablesOfALanguageAndOfAWomanGoFirst) {
     for (const auto& [file, table] :
         std::map<std::string, const char*>{{"configs/replaceTableList.json", R"({"settings": {"TcStory": true}})"},
             {"configs/settings/TcStory.json", R"(["his"])"}, {"configs0/settings/TcStory.json", R"(["her"])"},
-            {"configs/settings/TcOther.json", R"(["one"])"}, {"configs/envset.json", "{}"},
+            {"configs/settings/TcOther.json", R"(["one"])"}, {"configs/enum.json", "{}"}, {"configs/envset.json", "{}"},
             {"configs/redDots.json", "{}"}, {"configs/versionUnlock.json", "{}"}})
         files::write(Folder::documents, "resources/" + file, table);
     files::setRoot(Folder::resources, documents / "resources");

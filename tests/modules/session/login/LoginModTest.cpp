@@ -244,7 +244,7 @@ TEST_F(LoginModTest, AThousandLoginsLeaveNothingBehind) {
         netProtocol().action(10052, Value::table(), {});
         timer().advance(100);
         logout();
-        answer(10052, {{"Stat", 0}});
+        for (const int late : {10052, 90103}) agree(late);
         timer().advance(100);
     };
     expectNothingLeft(play, 1000);

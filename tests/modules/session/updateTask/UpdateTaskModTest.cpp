@@ -16,11 +16,17 @@ using Actions = std::vector<int>;
 class UpdateTaskModTest : public ClientTest {
 protected:
     UpdateTaskModTest() {
-        login();
+        enter();
         interceptRequests([this](const auto& server, int action, const Value& fields, const Reply& answer) {
             if (runtime().alreadyLogin) sent.push_back(action);
             server(action, fields, answer);
         });
+    }
+
+    void enter(const char* now = "2026-05-01 12:00:00") {
+        login({}, now);
+        agree(90103);    // the orders that wait for the player
+        sent.clear();
     }
 
     Actions after(int seconds) {
@@ -57,10 +63,10 @@ TEST_F(UpdateTaskModTest, WhatIsNotAnsweredHoldsUpTheRestForHalfAMinute) {
 
 TEST_F(UpdateTaskModTest, ANewLoginDoesNotHurryThem) {
     EXPECT_EQ(after(1), Actions{10051});
-    login({}, "2026-05-01 12:00:10");
+    enter("2026-05-01 12:00:10");
     EXPECT_EQ(after(21), Actions{}) << "10 seconds had passed";
     EXPECT_EQ(after(1), Actions{10051});
-    login({}, "2026-05-01 11:00:00");
+    enter("2026-05-01 11:00:00");
     EXPECT_EQ(after(1), Actions{10051}) << "another server's clock may be behind";
     logout();
     EXPECT_EQ(after(100), Actions{});

@@ -16,6 +16,7 @@
 #include "modules/rewards/welfare/VipPackMod.h"
 #include "modules/rewards/welfare/WelfareMod.h"
 #include "modules/social/friendlyCountry/FriendGiftMod.h"
+#include "modules/store/timeLimitCashAward/TimeLimitCashAwardMod.h"
 #include "runtime/Switches.h"
 #include "tools/random.h"
 #include "ui/Finger.h"
@@ -137,6 +138,15 @@ TEST_F(DeliveryTest, FestivalsCountTheirGiftsAlsoWithoutAwards) {
     EXPECT_EQ(jadeFishShopMod().getRoleGiftDataList().size(), 0) << "another kind of product";
     deliver(R"({"Stat": 37, "GiftData": {"GiftId": 2, "BuyCount": 1}})");
     EXPECT_EQ(jadeFishShopMod().getRoleGiftDataList().size(), 1);
+}
+
+TEST_F(DeliveryTest, AMilestoneGiftIsCountedAlsoWithoutAwards) {
+    login();
+    timeLimitCashAwardMod().setRoleRecordList(
+        Value::parse(R"([{"CashTimeLimitId": 1, "BuyCount": 1}, {"CashTimeLimitId": 7}])"));
+    for (const char* reply : {R"({"Stat": 7, "ProductId": "7_1"})", R"({"Stat": 7, "ProductId": "7"})"}) deliver(reply);
+    EXPECT_EQ(timeLimitCashAwardMod().getRoleRecordByCashTimeLimitId(1)["BuyCount"], 2);
+    EXPECT_FALSE(timeLimitCashAwardMod().getRoleRecordByCashTimeLimitId(7)["BuyCount"]);
 }
 
 TEST_F(DeliveryTest, AnEventsCoinsAreCountedOnceWhetherOrNotTheyNameIt) {

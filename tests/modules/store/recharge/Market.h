@@ -1,62 +1,81 @@
 // The publisher and the game server as they truly are, whatever the client hears of them. The server pays whichever ruler
-// asks first, and does it once. It learns of a payment from the publisher, sooner or later.
+// asks first, and does it once. It learns of a payment from the publisher: soon, after days, or never.
 #pragma once
 #include "modules/store/recharge/RechargeMod.h"
+#include "tools/time.h"
 
 #include <algorithm>
-#include <map>
+#include <limits>
 #include <optional>
 #include <vector>
 
 struct Ware {
     Product product;
     std::optional<int> limit;
+    bool isDaily = false;    // its limit
 };
 
 struct Paid {
+    static constexpr double never = std::numeric_limits<double>::infinity();
+
     std::string order;
-    int ruler, ware;
-    double isListedFrom;    // when the server has learned of it
-    bool isDelivered = false;
-    // What the client could know of it
-    bool isOrderTold = false, isRefusalTold = false, hasAgreedToMore = false;
+    int ruler, ware, installation;    // the one with which it was paid
+    double at, isListedFrom, isRefundedFrom = never;
+    bool isGoneWhenRefunded = false;    // else it stays listed for good
+    double deliveredAt = never;
+    // What the client and the player could know of it
+    bool isOrderTold = false, isRefusalTold = false, hasAgreedToMore = false, wasOffered = false;
+
+    bool isDelivered() const { return deliveredAt != never; }
+    bool isRefunded(double now) const { return !isDelivered() && isRefundedFrom <= now; }
+    bool isListed(double now) const {
+        return isListedFrom <= now && !isDelivered() && !(isGoneWhenRefunded && isRefunded(now));
+    }
 };
 
 class Market {
 public:
     // All gold has one id, and an event's pass that of the next edition.
     const std::vector<Ware> wares{{{"5", 6, {}, "Pass", {}, 301}, 1}, {{"4", 6, {501}, "Pack"}, 2},
-        {{"0", 6, {}, "Little Gold"}, {}}, {{"0", 30, {}, "Much Gold"}, {}}};
+        {{"4", 6, {502}, "Purse"}, 1, true}, {{"0", 6, {}, "Little Gold"}, {}}, {{"0", 30, {}, "Much Gold"}, {}}};
     std::vector<Paid> payments;
+    double now = 0;
 
-    template <class Test> int count(int ruler, Test test, std::optional<int> ware = {}) const {
-        return int(std::ranges::count_if(payments, [&](const Paid& paid) {
-            return paid.ruler == ruler && paid.ware == ware.value_or(paid.ware) && test(paid);
-        }));
-    }
-    int delivered(int ruler, int ware) const {
-        return count(
-            ruler, [](const Paid& paid) { return paid.isDelivered; }, ware);
+    std::int64_t date() const { return dateToSec("2026-05-01 12:00:00") + std::int64_t(now); }
+    bool isOfToday(double moment) const {
+        return secToDate(date()).substr(0, 10) == secToDate(date() + std::int64_t(moment - now)).substr(0, 10);
     }
 
-    Value replyTo(int action, const Value& fields, double now) {
-        if (action == 90102) return deliver(fields["OrderId"].text(), fields["Rid"].integer(), now);
+    const Ware& wareOf(const Paid& paid) const { return wares[std::size_t(paid.ware)]; }
+    std::string productOf(const Paid& paid) const { return wareOf(paid).product.id(); }
+
+    template <class Test> int count(int ruler, int ware, Test test) const {
+        return int(std::ranges::count_if(
+            payments, [&](const Paid& paid) { return paid.ruler == ruler && paid.ware == ware && test(paid); }));
+    }
+    int bought(int ruler, int ware) const {    // what counts for its limit
+        return count(ruler, ware, [&](const Paid& paid) {
+            return paid.isDelivered() && (!wareOf(paid).isDaily || isOfToday(paid.deliveredAt));
+        });
+    }
+
+    Value replyTo(int action, const Value& fields) {
+        if (action == 90102) return deliver(fields["OrderId"].text(), fields["Rid"].integer());
         const Value listed = Value::table();
         for (const Paid& paid : payments)
-            if (paid.isListedFrom <= now && paid.isDelivered == (action == 90104))
-                listed.push({{"OrderId", paid.order}, {"ProductId", wares[std::size_t(paid.ware)].product.id()},
-                    {"HasVerify", int(paid.isDelivered)}});
+            if (action == 90104 ? paid.isDelivered() : paid.isListed(now))
+                listed.push(
+                    {{"OrderId", paid.order}, {"ProductId", productOf(paid)}, {"HasVerify", int(paid.isDelivered())}});
         return {{"Stat", 0}, {"OrderList", pageOf(listed, fields)}};
     }
 
 private:
-    Value deliver(const std::string& order, std::int64_t ruler, double now) {
+    Value deliver(const std::string& order, std::int64_t ruler) {
         const auto paid = std::ranges::find(payments, order, &Paid::order);
-        if (paid == payments.end() || paid->isListedFrom > now || paid->isDelivered) return {{"Stat", 9}};
+        if (paid == payments.end() || !paid->isListed(now) || paid->isRefunded(now)) return {{"Stat", 9}};
         EXPECT_EQ(paid->ruler, ruler) << "the other ruler has taken " << order;
-        paid->isDelivered = true;
-        const Product& product = wares[std::size_t(paid->ware)].product;
-        return {{"Stat", 0}, {"ProductId", product.id()}, {"Amount", product.amount}};
+        paid->deliveredAt = now;
+        return {{"Stat", 0}, {"ProductId", productOf(*paid)}, {"Amount", wareOf(*paid).product.amount}};
     }
 
     static Value pageOf(const Value& list, const Value& fields) {

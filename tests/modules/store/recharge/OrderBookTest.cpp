@@ -2,6 +2,7 @@
 
 #include "PayTest.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/store/recharge/orderLists.h"
 #include "modules/store/recharge/orderNotes.h"
 #include "ui/Finger.h"
 #include "ui/Loading.h"
@@ -10,7 +11,10 @@
 namespace {
 class OrderBookTest : public PayTest {
 protected:
-    OrderBookTest() { login(); }
+    OrderBookTest() {
+        login();
+        agree(90103);
+    }
 
     // Answers every check of the next minute like this, and counts them.
     int answerChecks(const Value& reply) {
@@ -114,70 +118,6 @@ TEST_F(OrderBookTest, ASecondCallerJoinsTheCheckAndDoesNotShortenIt) {
     EXPECT_FALSE(orderNotes::find("a"));
 }
 
-TEST_F(OrderBookTest, TheNextSessionChecksListedOrdersOnceAndQuietly) {
-    for (const char* id : {"second page", "verified", "unlisted"}) pay(id);
-    login();
-    const Value full = Value::table();
-    for (int id = 1; id < 10; id++) full.push({{"OrderId", id}, {"HasVerify", 0}});
-    full.push({{"OrderId", "verified"}, {"HasVerify", 1}});
-    answer(90103, {{"Stat", 0}, {"OrderList", full}});
-    EXPECT_EQ(agree(90103, R"({"OrderList": [{"OrderId": "second page", "HasVerify": 0}]})")["Page"], 2);
-    EXPECT_FALSE(isAsked(90103));
-    EXPECT_FALSE(loading().isShown());
-    EXPECT_EQ(refuseChecks(), 1);
-    EXPECT_TRUE(toasts().empty());
-
-    login(Value::table(), "2026-05-08 11:00:00");
-    agree(90103);
-    login(Value::table(), "2026-05-08 13:00:00");
-    EXPECT_FALSE(isAsked(90103)) << "a week has passed";
-}
-
-TEST_F(OrderBookTest, AQuietCheckEndsWithTheFirstLostAnswerAndTheOrderArrivesOnceTheLineIsBack) {
-    const char* listed = R"({"OrderList": [{"OrderId": "a", "ProductId": 4, "HasVerify": 0}]})";
-    pay("a");
-    login();
-    agree(90103, listed);
-    passTime(3000);
-    orderBook().orderCheck({"a", "4", {}, {}, true});    // the player does not want to wait
-    EXPECT_TRUE(answer(90102)["notRequest"]) << "or he would look at a mask until the line is back";
-    passTime(3000);
-    EXPECT_FALSE(answer(90102)["notRequest"]) << "he is asked whether to send again";
-
-    login();
-    agree(90103, listed);
-    passTime(3000);
-    answer(90102);
-    passTime(60000);
-    agree(90103, listed);
-    EXPECT_EQ(answerChecks({{"Stat", 4}}), 1);
-    EXPECT_FALSE(orderNotes::find("a"));
-    EXPECT_TRUE(toasts().empty());
-}
-
-TEST_F(OrderBookTest, OrdersOfAnEarlierPaymentAreOfferedOnceALogin) {
-    const char* listed = R"({"OrderList": [{"OrderId": "s", "ProductId": 4, "HasVerify": 0}]})";
-    orderNotes::begin({{"Role", std::to_string(role)}, {"PaidAt", dataMod().getNowTime()}, {"ProductId", "4"}});
-    login();
-    agree(90103, listed);
-    EXPECT_EQ(orderBook().getStrayOrders().size(), 1);
-    orderBook().forgetStrayOrders();
-    pay("a");
-    refuseChecks();
-    passTime(20000);
-    agree(90103, listed);
-    EXPECT_EQ(orderBook().getStrayOrders().size(), 0) << "the player has seen it";
-}
-
-TEST_F(OrderBookTest, AnotherRoleCannotCollectTheOrderFromTheList) {
-    pay("a");
-    role = 8;
-    login();
-    EXPECT_FALSE(isAsked(90103));
-    EXPECT_TRUE(orderBook().orderCheck({"a", "4", {}, {}, true}));
-    EXPECT_EQ(refuseChecks(), 0);
-}
-
 TEST_F(OrderBookTest, AWaitingOrderIsFoundByItsProductAsText) {
     const auto isWaiting = [&](const Value& products) {
         std::optional<bool> found;
@@ -193,7 +133,7 @@ TEST_F(OrderBookTest, AWaitingOrderIsFoundByItsProductAsText) {
 
 TEST_F(OrderBookTest, AWaitingOrderIsLookedForOnEveryPageAndAnUnreadPageClearsNoPayment) {
     const Value full = Value::table();
-    while (full.size() < OrderBook::pageSize()) full.push({{"ProductId", "1"}, {"HasVerify", 0}});
+    while (full.size() < orderLists::pageSize()) full.push({{"ProductId", "1"}, {"HasVerify", 0}});
     struct Case {
         const char* secondPage;
         std::optional<bool> isWaiting;

@@ -24,7 +24,7 @@ protected:
         role = who;
         login({{"TbResources", {{"Golds", ledger.goldOf[who]}}}}, now);
         setTable("TcRecharge", R"([{"ProductId": "0", "Amount": 6}, {"ProductId": "0", "Amount": 30},
-            {"ProductId": "5", "Amount": 6}])");
+            {"ProductId": "5", "Amount": 6}, {"ProductId": "5", "Amount": 30}])");
     }
 
     void serve() {

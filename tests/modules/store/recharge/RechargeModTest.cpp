@@ -158,6 +158,7 @@ TEST_F(RechargeModTest, OnlyAResultWithAnOrderIsVerified) {
 
 TEST_F(RechargeModTest, ADeveloperChecksAWaitingOrderInsteadOfPaying) {
     enter();
+    agree(90103);
     switches().DEBUG_CFG.CHECK_VALIDATION = true;
     EXPECT_FALSE(reachesPublisher());
     agree(90103, R"({"OrderList": [{"OrderId": "a", "ProductId": "4", "HasVerify": 1},

@@ -3,6 +3,7 @@
 #include "engine/display/Stage.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/store/recharge/OrderLine.h"
+#include "modules/store/recharge/OrderWatch.h"
 #include "modules/store/recharge/orderNotes.h"
 #include "ui/widgets/StackPopup.h"
 
@@ -51,16 +52,23 @@ TEST_F(SecondPurchaseTest, WhatTheServerLearnsAfterAMinuteArrivesByItself) {
     EXPECT_EQ(ledger.goldOf[payer], gold);
 }
 
-TEST_F(SecondPurchaseTest, AnOrderThatIsNeverDeliveredBarsOnlyItsOwnPassAndOnlyForAWeek) {
+TEST_F(SecondPurchaseTest, AnOrderThatIsNeverDeliveredBarsOnlyItsOwnPassAndOnlyOnItsDay) {
     enterAs(payer);
     payWithoutNotice(pass(), "A1");
     press(pass(302));
     EXPECT_EQ(payments.size(), 2u) << "the next edition's pass has the same id";
     press(goldFor(6));
     EXPECT_EQ(payments.size(), 3u);
-    setNow("2026-05-08 11:00:00");
+    price = 30;
     press(pass());
-    EXPECT_EQ(payments.size(), 3u);
+    EXPECT_EQ(payments.size(), 3u) << "it is the same pass at a new price";
+    for (const char* asked : {"2026-05-02 00:00:01", "2026-05-08 11:00:00"}) {
+        setNow(asked);
+        press(pass());
+        EXPECT_EQ(payments.size(), 3u) << "it may still come";
+        EXPECT_EQ(std::ranges::count(shownTexts(), "Pay Once More"), 1);
+        stackPopup().closeTopPopup();
+    }
     setNow("2026-05-08 13:00:00");
     press(pass());
     EXPECT_EQ(payments.size(), 4u);
@@ -267,7 +275,7 @@ TEST_F(SecondPurchaseTest, APaymentThatThePlayerKnowsOfIsNotAskedAboutButItsOrde
     enterAs(payer);
     settle();
     EXPECT_EQ(ledger.goldOf[payer], 0) << "it may be another ruler's";
-    EXPECT_EQ(orderBook().getStrayOrders().size(), 1);
+    EXPECT_EQ(orderWatch().getStrayOrders().size(), 1);
 }
 
 TEST_F(SecondPurchaseTest, AnOrderThatComesWhileThePlayerIsAskedIsShownInsteadOfPaidAgain) {

@@ -13,8 +13,10 @@
 #include "modules/store/recharge/delivery/delivery.h"
 #include "modules/store/recharge/delivery/rows.h"
 #include "modules/store/superValuePurchase/SuperValuePurchaseMod.h"
+#include "modules/store/timeLimitCashAward/TimeLimitCashAwardMod.h"
 #include "modules/store/weeklyCard/WeeklyCardMod.h"
 #include "scene/store/purchaseBoxes.h"
+#include "tools/text.h"
 
 namespace delivery {
 namespace {
@@ -42,9 +44,18 @@ const Update cashGift(Step::cashGift, has("CashGiftActivityRecord"),
 
 // Gifts that the player's progress unlocked
 
+// The product names the gift: "7_1".
+void countMilestoneGift(const Value& reply) {
+    const std::vector<std::string> ids = split(reply["ProductId"].text(), "_");
+    if (ids.size() < 2) return;
+    const Value record = timeLimitCashAwardMod().getRoleRecordByCashTimeLimitId(ids[1]);
+    if (record) record.set("BuyCount", record["BuyCount"].integer() + 1);
+}
+
 void showMilestoneGift(const Value& reply, Listeners&) { timeLimitCashAwardDialog::getAwardPack(reply); }
 
-const Display milestoneBox(Box::timeLimitCashAward, {.applies = ofKind(7), .show = showMilestoneGift});
+const Display milestoneBox(
+    Box::timeLimitCashAward, {.applies = ofKind(7), .before = countMilestoneGift, .show = showMilestoneGift});
 
 // The super-value purchase and the festival cards
 
