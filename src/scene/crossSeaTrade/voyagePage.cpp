@@ -138,7 +138,7 @@ void sailTo(const Value& cityId, const Port& port, const Done& done) {
 std::string newsOf(const Value& port) {
     const Value goods = role()["CrossTradeSeaRoleItemInfo"], morale = role()["CrossTradeSeaRoleMoraleInfo"];
     if (goods["ItemId"] && isSameId(goods["CityId"], port))
-        return goodsName(goods["ItemId"]) + " · " + text(goods["PriceType"] == 1 ? "RISEN" : "FALLEN");
+        return text(goods["PriceType"] == 1 ? "DEAR" : "CHEAP", {{"{goods}", goodsName(goods["ItemId"])}});
     return morale["CityId"] && isSameId(morale["CityId"], port) ? text("MORALE") : "";
 }
 
