@@ -160,7 +160,8 @@ void showGifts(Sheet& sheet, const Value& id, const Value& affair) {
 
 void CrossCeladonEventUi::createCeladonHammerDialog(const Value& affair) {
     if (affair["ItemAwardList"].size() > 0) return showFind(affair);
-    gameUi().showNewGettAwardEffect({.itemList = Value::list({scoreEffect(affair["AddScore"])})});
+    if (affair["AddScore"].number() > 0)
+        gameUi().showNewGettAwardEffect({.itemList = Value::list({scoreEffect(affair["AddScore"])})});
 }
 
 void CrossCeladonEventUi::createCeladonVitDialog(const Value& affair) {

@@ -62,7 +62,7 @@ void showGains(const Value& record, Box box) {
 
 void tellGains(const Value& record, const std::string& title) {
     const std::string gains = dailyEvent::gainsAmong(look(), awardsAndGains(record)), doubled = doublingIn(record);
-    Module::toast(title + ": " + gains + (doubled.empty() ? "" : ". " + doubled));
+    if (!gains.empty()) Module::toast(title + ": " + gains + (doubled.empty() ? "" : ". " + doubled));
 }
 
 Done ending(const Done& done, int cellType) {
