@@ -124,7 +124,7 @@ void showSettlement() {
     notice({.title = text("VOYAGE_OVER"), .text = lines + "\n" + marks});
 }
 
-// Whose market the page shows; it is entered by fetching the page.
+// The one that the next fetch of the page enters; none: that in which the ship lies.
 using Port = std::shared_ptr<Value>;
 
 void sailTo(const Value& cityId, const Port& port, const Done& done) {
@@ -239,10 +239,11 @@ void showShip(Sheet& sheet) {
 }
 
 void openVoyage(Callback<> closed) {
-    const auto port = std::make_shared<Value>(hand()["CityId"]);
+    const auto port = std::make_shared<Value>();
     const auto fetchMarket = [port](const Done& done) {
-        if (port->integer() == 0) done();
-        else voyage().getCrossSeaTradeEnterDealCity(*port, done);
+        const Value chosen = std::exchange(*port, {}), entered = chosen ? chosen : hand()["CityId"];
+        if (entered.integer() == 0) done();
+        else voyage().getCrossSeaTradeEnterDealCity(entered, done);
     };
     open({.title = text("VOYAGE"),
         .tabs = {{text("MARKET"), [port](Sheet& sheet) { showMarket(sheet, port); }}, {text("SHIP"), showShip}},
