@@ -1,5 +1,6 @@
 #include "ui/CrossActivityUi.h"
 
+#include "configs/CfgManager.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "tools/displayNames.h"
@@ -35,6 +36,10 @@ std::shared_ptr<PopupBox> CrossActivityUi::contestantInArea(const Contestants& c
     const float width = frame.width - 2 * side;
     auto list = box->content()->add<ScrollView>(ScrollArea{
         .left = side, .top = top, .width = width, .height = frame.height - top - side, .fade = "fade_paper"});
+    if (contestants.rankData.size() == 0) {
+        const std::string nothing = cfgManager().contents("ACTIVITY")["NO_CONTENT_YET"].text();
+        box->content()->add<Text>(nothing, TextStyle{.size = 22})->setXY(frame.width / 2, frame.height / 2);
+    }
     int place = 0;
     for (const Value& row : contestants.rankData.items()) {
         RankEntry entry = entryOf(row, contestants.popupType);

@@ -22,7 +22,9 @@ struct Shown {
     Callback<> closed = {};
 };
 
+// With nothing to show there is no box, and what follows it runs at once.
 BoxPtr boxOf(const GroupPtr& content, const Shown& shown) {
+    if (content->children().empty() && shown.caption.empty()) return shown.closed(), nullptr;
     constexpr float boxWidth = 640, top = 54, captionGap = 16, buttonRow = 112, mostRows = 3;
     const auto caption =
         uiCommon().mulColorText2({.strs = shown.caption, .txtColor = 14, .width = boxWidth - 88, .txtAnchorY = 0});

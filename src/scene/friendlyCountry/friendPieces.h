@@ -17,5 +17,5 @@ int countOwedVisits();    // friends whom the player has not visited today
 page::Tab applicationsTab();
 bool hasApplications();
 page::Tab giftsTab();
-void giveGift(const Value& friendId, const page::Done& done);
+page::Action giveButton(const Value& friendId);
 }

@@ -63,11 +63,9 @@ Row friendRow(const Value& id) {
     const bool wasVisited = friendVisitMod().getVisitsRecord(id);
     row.detail = text("INTIMACY", {{"{level}", row.detail}, {"{num}", amount(record["IntimacyNum"])}});
     row.isMarked = record["IsAttention"] == 1;
-    row.actions = {
-        {.label = text("GIVE"), .run = [id](const Done& done) { giveGift(id, done); }, .style = Action::plain},
-        {.label = text(wasVisited ? "VISITED" : "VISIT"),
-            .run = [id](const Done& done) { visit(id, done); },
-            .isEnabled = !wasVisited}};
+    row.actions = {giveButton(id), {.label = text(wasVisited ? "VISITED" : "VISIT"),
+                                       .run = [id](const Done& done) { visit(id, done); },
+                                       .isEnabled = !wasVisited}};
     row.tap = [id] {
         openBox({.title = nameOf(id),
             .tabs = {{.show = [id](Sheet& sheet) { showDetails(sheet, id); }}},

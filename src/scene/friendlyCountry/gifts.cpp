@@ -50,14 +50,19 @@ Tab giftsTab() {
     return {.label = text("GIFTS"), .show = showGifts, .fetch = fetch};
 }
 
-void giveGift(const Value& friendId, const Done& done) {
+Action giveButton(const Value& friendId) {
     const Value gifts = itemMod().getItemListWithItemType(ITEMTYPE::FRIENDLY_SHOP_GIFT);
-    if (gifts.size() == 0) return Module::toast(text("NO_GIFTS"));
-    const auto cellOf = [](const Value& gift) { return Cell{.icon = Icon::item(gift), .label = itemName(gift)}; };
-    pickOne({.title = text("CHOOSE_PRESENT"), .among = gifts}, cellOf, [=](const Value& gift) {
-        pickCount({.counted = itemName(gift), .icon = Icon::item(gift), .most = gift["Count"].integer()},
-            [=](std::int64_t count) { friendGiftMod().giveFriendlyGift(gift["ItemId"], count, friendId, done); });
-    });
+    const auto give = [=](const Done& done) {
+        const auto cellOf = [](const Value& gift) { return Cell{.icon = Icon::item(gift), .label = itemName(gift)}; };
+        pickOne({.title = text("CHOOSE_PRESENT"), .among = gifts}, cellOf, [=](const Value& gift) {
+            pickCount({.counted = itemName(gift), .icon = Icon::item(gift), .most = gift["Count"].integer()},
+                [=](std::int64_t count) { friendGiftMod().giveFriendlyGift(gift["ItemId"], count, friendId, done); });
+        });
+    };
+    return {.label = text("GIVE"),
+        .run = give,
+        .style = Action::plain,
+        .refusal = gifts.size() > 0 ? "" : text("NO_GIFTS")};
 }
 }
 

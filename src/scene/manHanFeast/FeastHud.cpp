@@ -25,7 +25,7 @@ const char* glyphOf(const Value& row) {
 }
 }
 
-FeastHud::FeastHud(Feast& ofGame, const Taps& taps) : game(ofGame) {
+FeastHud::FeastHud(Feast& ofGame, Taps whenTapped) : game(ofGame), taps(std::move(whenTapped)) {
     add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = taps.leave})->setXY(leftButtons, 50);
     add<Button>(ButtonLook{.label = {.text = feastScreens::text("NEW_GAME"), .width = 110},
                     .glyph = "glyph_return",
@@ -35,7 +35,7 @@ FeastHud::FeastHud(Feast& ofGame, const Taps& taps) : game(ofGame) {
     addPlate(vitalityMiddle, {186, 44});
     vitality = addText(*this, vitalityMiddle, "", {.size = 18});
     add<Button>(ButtonLook{.glyph = "glyph_plus", .onRelease = taps.buyVitality})->setXY(1084, 52);
-    addHelpings(taps);
+    addHelpings();
 }
 
 // Who taps it doesn't mean to shoot.
@@ -59,7 +59,7 @@ void FeastHud::addScore() {
     doubled = addText(*this, {x, y - 92}, "", {.size = 20, .colour = 5, .isBold = true});
 }
 
-void FeastHud::addHelpings(const Taps& taps) {
+void FeastHud::addHelpings() {
     constexpr float x = 1078, first = 172, apart = 112;
     float y = first;
     for (const Value& row : FeastShots::getCheatItemInfo().items()) {
@@ -72,7 +72,7 @@ void FeastHud::addHelpings(const Taps& taps) {
             addText(*this, {x + 24, y + 20}, "", {.size = 16, .colour = 1, .isBold = true, .outline = 20});
         for (const DisplayPtr& part : {DisplayPtr(mark), DisplayPtr(button)}) part->setXY(x, y);
         mark->isVisible = false;
-        helpings.push_back({row["ItemId"], button, count, mark});
+        helpings.push_back({row, button, count, mark});
         y += apart;
     }
 }
@@ -91,9 +91,8 @@ void FeastHud::refresh() {
     vitality->setText(feastScreens::text("VITALITY") + " " + amount(game.shots.getVitInfo()["Remaining"]) + "/" +
                       amount(game.shots.getVitInfo()["MaxRounds"]));
     for (const HelpingButton& helping : helpings) {
-        const std::int64_t held = itemMod().getItemNum(ITEMTYPE::MATERIAL_ITEM, helping.itemId);
-        helping.count->setText(amount(held));
-        helping.button->setSlightGray(held == 0);
+        helping.count->setText(amount(itemMod().getItemNum(ITEMTYPE::MATERIAL_ITEM, helping.row["ItemId"])));
+        helping.button->setSlightGray(!taps.whyNoHelp(helping.row).empty());
     }
 }
 
@@ -108,5 +107,5 @@ void FeastHud::showReward(const Value& award) {
 }
 
 void FeastHud::markHelping(const Value& itemId) {
-    for (const HelpingButton& helping : helpings) helping.mark->isVisible = isSameId(helping.itemId, itemId);
+    for (const HelpingButton& helping : helpings) helping.mark->isVisible = isSameId(helping.row["ItemId"], itemId);
 }

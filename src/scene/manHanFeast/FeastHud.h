@@ -12,9 +12,10 @@ class FeastHud : public Group {
 public:
     struct Taps {
         Callback<> leave, newGame, buyVitality;
-        Callback<Value> help;    // a row of TcItemBanquetCheat
+        Callback<Value> help;                                      // a row of TcItemBanquetCheat
+        std::function<std::string(const Value& row)> whyNoHelp;    // empty: it can be used now
     };
-    FeastHud(Feast& ofGame, const Taps& taps);
+    FeastHud(Feast& ofGame, Taps whenTapped);
 
     void refresh();
     void markHelping(const Value& itemId);    // the one that waits for its aim; none: no one does
@@ -22,16 +23,17 @@ public:
 private:
     void addPlate(Point middle, Size room);
     void addScore();
-    void addHelpings(const Taps& taps);
+    void addHelpings();
     void showReward(const Value& award);
 
     struct HelpingButton {
-        Value itemId;
+        Value row;
         std::shared_ptr<Button> button;
         std::shared_ptr<Text> count;
         DisplayPtr mark;
     };
     Feast& game;
+    const Taps taps;
     std::shared_ptr<Text> score, best, goal, vitality, doubled;
     std::shared_ptr<ProgressBar> progress;
     GroupPtr reward;

@@ -26,8 +26,9 @@ Value itemOf(const Value& row) { return Value::list({ITEMTYPE::MATERIAL_ITEM, ro
 FeastView::FeastView(Feast& ofGame, const Value& onLevel)
     : View(stackPopup().newPopup()), game(ofGame), level(onLevel) {
     table = addPlayground(*group())->add<FeastTable>([this](const TouchEvent& event) { return touch(event); });
-    hud = group()->add<FeastHud>(game, FeastHud::Taps{[this] { close(); }, [this] { newGame(); },
-                                           [this] { buyVitality(); }, [this](const Value& item) { help(item); }});
+    hud = group()->add<FeastHud>(
+        game, FeastHud::Taps{[this] { close(); }, [this] { newGame(); }, [this] { buyVitality(); },
+                  [this](const Value& item) { help(item); }, [this](const Value& item) { return whyNoHelp(item); }});
     hear(game.edition.eventPrefix + std::string("man_han_feast_force_flash"),
         [this](const Value&) { takeServersLine(); });
     hear("__scene", [this](const Value&) { close(); });
@@ -92,22 +93,26 @@ void FeastView::serve(const brook::Target& target) {
     game.shots.getShotBallResult(level, target.place + 1, answer(settled));
 }
 
+std::string FeastView::whyNoHelp(const Value& item) const {
+    const Value id = item["ItemId"], kind = item["Kind"];
+    if (itemMod().getItemNum(ITEMTYPE::MATERIAL_ITEM, id) == 0)
+        return page::common("LACK", {{"{name}", page::itemName(itemOf(item))}});
+    if (!game.isCross && game.shots.getCheatItemCanUseTime(id) <= 0) return text("USED_UP");
+    if (kind == int(Helping::vitality) && game.shots.isVitFull()) return text("VIT_MAX_TIP");
+    if (kind == int(Helping::moveBack) && line.length() <= DishLine::fannedBack) return text("TOO_SHORT");
+    return {};
+}
+
 void FeastView::help(const Value& item) {
     if (!isReady()) return;
+    if (const std::string why = whyNoHelp(item); !why.empty()) return uiCommon().prompt(why);
     const Value id = item["ItemId"], kind = item["Kind"];
-    const std::string name = page::itemName(itemOf(item));
-    if (itemMod().getItemNum(ITEMTYPE::MATERIAL_ITEM, id) == 0)
-        return uiCommon().prompt(page::common("LACK", {{"{name}", name}}));
-    if (!game.isCross && game.shots.getCheatItemCanUseTime(id) <= 0) return uiCommon().prompt(text("USED_UP"));
-    if (kind == int(Helping::vitality) && !game.shots.getCanUseVitCheat()) return;
-    if (kind == int(Helping::moveBack) && line.length() <= DishLine::fannedBack)
-        return uiCommon().prompt(text("TOO_SHORT"));
     if (kind == int(Helping::carve)) {
         knife = knife ? Value() : item;
         return showState();
     }
     const Value effect = itemMod().getItemCfg(ITEMTYPE::MATERIAL_ITEM, id)["EffectDesc"];
-    page::question({.title = name, .text = effect.text(), .confirm = whileOpen([=, this] {
+    page::question({.title = page::itemName(itemOf(item)), .text = effect.text(), .confirm = whileOpen([=, this] {
                         if (isReady()) useHelping(item, 0);
                     })});
 }

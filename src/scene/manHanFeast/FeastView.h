@@ -21,6 +21,7 @@ private:
     void pass(double ms);
 
     void serve(const brook::Target& target);
+    std::string whyNoHelp(const Value& row) const;    // empty: it can be used now
     void help(const Value& row);
     void useHelping(const Value& row, int place);
     void newGame();

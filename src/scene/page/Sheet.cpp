@@ -44,14 +44,16 @@ bool markDeed(CellLine& line) {
 }
 
 Action claimButton(Deed claim, bool canClaim) {
-    return {.label = common("CLAIM"), .run = std::move(claim), .isEnabled = canClaim, .hasDot = canClaim};
-}
-
-Action claimAllButton(Deed claim, bool canClaim) {
-    return {.label = common("CLAIM_ALL"),
+    return {.label = common("CLAIM"),
         .run = std::move(claim),
         .refusal = canClaim ? "" : common("NOTHING_TO_CLAIM"),
         .hasDot = canClaim};
+}
+
+Action claimAllButton(Deed claim, bool canClaim) {
+    Action all = claimButton(std::move(claim), canClaim);
+    all.label = common("CLAIM_ALL");
+    return all;
 }
 
 bool isMarked(const Action& action) { return action.hasDot && action.isEnabled && action.refusal.empty(); }

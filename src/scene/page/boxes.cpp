@@ -61,7 +61,8 @@ Handle readingBox(Box box) {
 
 Handle notice(Box box) {
     if (box.awards.size() > mostAtAGlance) box.awards = commonMod().mergeAwardList({}, box.awards);
-    if (Errand::isLate()) {
+    const bool isEmpty = box.awards.size() == 0 && box.text.empty();
+    if (isEmpty || Errand::isLate()) {
         if (box.awards.size() > 0) gameUi().showNewGettAwardEffect({.itemList = box.awards});
         return sequelOf(box)(), Handle();
     }
@@ -77,12 +78,6 @@ Handle notice(Box box) {
     shown.hasCancel = false;
     shown.confirm = shown.cancel = sequelOf(box);
     return {gameUi().showConfirmDialog(shown)};
-}
-
-Handle awardBox(Box box) {
-    if (box.awards.size() > 0 || !box.text.empty()) return notice(std::move(box));
-    box.closed();
-    return {};
 }
 
 Done withAwardBox(const Done& done, const char* field) {

@@ -10,8 +10,8 @@ struct Box {
     Callback<> closed = {};
     std::shared_ptr<void> holds = {};
 };
-Handle notice(Box box);
-Handle awardBox(Box box);    // with nothing to show there is no box, and `closed` runs at once
+Handle notice(Box box);    // with nothing to show there is no box, and `closed` runs at once
+inline Handle awardBox(Box box) { return notice(std::move(box)); }
 Done withAwardBox(const Done& done, const char* field = "AwardList");    // first shows these awards of the reply
 Handle fightBox(bool isWon, Box box);
 Handle newcomerBox(const Icon& who, Box box);    // a minister, a consort or a thing; `text` is the name

@@ -82,7 +82,7 @@ void LevyCard::addButtons() {
     oneButton = add({0, firstRow}, ButtonLook::gold, texts()["COLLECT"][int(kind)], 200, [this] { collect(false); });
     guideMod().addGuideObj(oneButton);
     allButton = add({-fromMiddle, secondRow}, ButtonLook::plain, texts()["ALL_ROUNDS"], 132, [this] { collect(true); });
-    add({fromMiddle, secondRow}, ButtonLook::plain, texts()["SPEED_UP"], 132, [this] { speedUp(); });
+    speedButton = add({fromMiddle, secondRow}, ButtonLook::plain, texts()["SPEED_UP"], 132, [this] { speedUp(); });
 }
 
 // Several are due after the phone has slept.
@@ -105,6 +105,7 @@ void LevyCard::showRounds() {
         {.size = 18, .colour = 7}, room);
     for (const auto& button : {oneButton, allButton})
         button->setSlightGray(throneRoomMod().canCollect(kind) != ThroneRoomMod::Levy::canCollect);
+    speedButton->setSlightGray(ready >= most);
     oneButton->setBadge(ready >= most ? -1 : 0);
 }
 

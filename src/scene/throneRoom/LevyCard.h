@@ -25,6 +25,6 @@ private:
     const TaxKind kind;
     std::shared_ptr<Text> roundsText, nextText, storeText;
     std::shared_ptr<ProgressBar> storeBar;
-    std::shared_ptr<Button> oneButton, allButton;
+    std::shared_ptr<Button> oneButton, allButton, speedButton;
     OneRequest collecting{*group()};
 };

@@ -30,6 +30,12 @@ public:
         const auto fill = [this](const Value&) {
             addLevies();
             addAffairs();
+            // By then the cards have taken the rounds that are due.
+            group()->performWithDelay(
+                1000, [this] { showWhatCanBeDone(); }, 0);
+            for (const char* event : {"role_update_res", "throneroom_udateRemainings", "throneroom_store_raised"})
+                hear(event, [this](Value) { showWhatCanBeDone(); });
+            showWhatCanBeDone();
         };
         throneRoomRequestMod().setThroneRoomData(
             whileOpen(fill), whileOpen([](const Value&) { sceneManager().back(); }));
@@ -63,18 +69,26 @@ private:
     void addAffairs() {
         constexpr float apart = 112, y = 150;
         float x = 60 - apart;
-        const auto add = [&](const char* glyph, const char* label, Callback<> open) {
+        const auto add = [&](const char* glyph, const char* label, Callback<> open) -> std::shared_ptr<Button> {
             const ButtonLook look{
                 .label = {.text = page::words("THRONE_ROOM", label), .width = 102}, .glyph = glyph, .onRelease = open};
-            group()->add<Button>(look)->setXY(x += apart, y);
+            const auto button = group()->add<Button>(look);
+            button->setXY(x += apart, y);
+            return button;
         };
         add("glyph_hammer", "STORES", throneRoom::openStores);
         add("glyph_seal", "MEMORIALS", throneRoom::openMemorials);
         add("glyph_helmet", "TRAINING", throneRoom::openTraining);
-        add("glyph_basket", "LEVY_ALL", [this] { levyAll(); });
-        add("glyph_hourglass", "HASTEN", [this] { hasten(); });
+        levyButton = add("glyph_basket", "LEVY_ALL", [this] { levyAll(); });
+        hastenButton = add("glyph_hourglass", "HASTEN", [this] { hasten(); });
     }
 
+    void showWhatCanBeDone() {
+        levyButton->setSlightGray(!throneRoomMod().canCollectOnce());
+        hastenButton->setSlightGray(!isRoundToCome());
+    }
+
+    std::shared_ptr<Button> levyButton, hastenButton;
     OneRequest hastening;
 };
 const SceneName<ThroneRoomScene> name("scene.throneRoom.throneRoomScene");

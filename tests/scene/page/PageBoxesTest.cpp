@@ -2,6 +2,8 @@
 #include "modules/timed/PopupQueue.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "ui/GameUi.h"
+#include "ui/HaremUi.h"
 #include "ui/Loading.h"
 
 using namespace page;
@@ -55,6 +57,20 @@ TEST_F(PageBoxesTest, EachGoesOnOnceAndOnlyThenLetsTheNextPopupCome) {
     queue.closeView();
     for (const auto& box : boxes) box.open({.closed = [&] { ADD_FAILURE() << "after a logout"; }});
     logout();
+}
+
+TEST_F(PageBoxesTest, WithNothingToShowNoneOpensAndItGoesOnAtOnce) {
+    const Callback<Callback<>> boxes[] = {
+        [](const Callback<>& closed) { notice({.title = "Rewards", .closed = closed}); },
+        [](const Callback<>& closed) { gameUi().rechargeAwardBox(GameUi::Recharge::plain, {}, closed); },
+        [](const Callback<>& closed) { gameUi().getOneKeyGetAchievementAward({}), closed(); },
+        [](const Callback<>& closed) { haremUi().showFavroAllResult({}), closed(); }};
+    for (const auto& open : boxes) {
+        int ended = 0;
+        open([&] { ended++; });
+        EXPECT_EQ(ended, 1);
+        EXPECT_TRUE(isAtPalace());
+    }
 }
 
 TEST_F(PageBoxesTest, AQuestionIsAnsweredOneWayAndShowsMarksAsText) {

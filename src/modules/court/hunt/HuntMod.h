@@ -6,6 +6,7 @@
 #include "modules/KeptForRole.h"
 #include "modules/Module.h"
 #include "modules/court/hunt/HuntTables.h"
+#include "net/OneRequest.h"
 
 class HuntMod : public Module, public HuntTables {
 public:
@@ -65,7 +66,6 @@ private:
     };
     struct Kept {
         Value hunting, role, boss;
-        bool isChecking = false;    // until the server has told the whole hunt
         void clear() { *this = {}; }
     };
 
@@ -75,6 +75,7 @@ private:
 
     Login login;
     KeptForRole<Kept> kept;
+    OneRequest checking;
 };
 
 inline HuntMod& huntMod() { return module<HuntMod>(); }

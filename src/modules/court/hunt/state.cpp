@@ -70,17 +70,16 @@ void HuntMod::checkHuntTypeStatus() {
     constexpr int rarely = 60;
     const Value end = getHuntEndTime();
     const std::int64_t now = dataMod().getNowTime();
-    if (kept->isChecking || !end || dateToSec(end) >= now) return;
+    if (checking.isOpen() || !end || dateToSec(end) >= now) return;
     if (end == login.checkedEnd && now < login.nextCheck) return;    // the server knows of no other hunt yet
     login.checkedEnd = end;
     login.nextCheck = now + rarely;
-    kept->isChecking = true;
     const auto compare = [this, before = getCurHuntType()](const Value&) {
         if (getCurHuntType() == before) return;
         eventManager().dispatchEvent("hunt_type_change");
         toast("HUNT", "HUNT_END");
     };
-    huntRequestMod().askHuntDataQuietly(life.whileAlive(compare));
+    huntRequestMod().askHuntDataQuietly(checking.answer(compare));
 }
 
 std::string HuntMod::getHuntFightStatus() const {

@@ -6,7 +6,7 @@
 #include "modules/expeditions/crossContend/ContendLeaveMod.h"
 #include "modules/expeditions/crossContend/tables.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/timed/lateReplies.h"
+#include "modules/timed/quietEvents.h"
 #include "scene/crossContend/CrossContendUi.h"
 #include "tools/lists.h"
 
@@ -41,7 +41,9 @@ void ContendStudyMod::getCrossContendLearnAwardInfoData(bool forwardly, Reply do
         }
         tell("update_role_study_level");
     };
-    ask(18105, fields, answered, [failed](const Value&) { failed(); });
+    if (forwardly) return ask(18105, fields, answered, [failed](const Value&) { failed(); });
+    if (!goesOn()) return failed();
+    askQuietly(*this, life, 18105, fields, [=](const Value& reply) { reply ? answered(reply) : failed(); });
 }
 
 void ContendStudyMod::takeCollection(const Value& reply, bool forwardly, Popup popup) const {

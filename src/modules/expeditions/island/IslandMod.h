@@ -23,6 +23,8 @@ public:
     std::string getAlliesName(const Value& alliance) const;    // with `GetType` 1 only its zone stands in brackets
     void syncIslandData(const Value& block);
     void takeIslandReply(const Value& reply);    // the blocks that any reply may have
+    Value unpaidFinds(
+        const Value& found) const;    // none if the last reply of this event or the one before told the same
 
     void getIslandMainData(Callback<> done = {});    // with which a visit begins
 
@@ -57,7 +59,7 @@ private:
     };
 
     void init() override;
-    void forgetEvent() override { login = {}; }
+    void forgetEvent() override;
     void mergeIslandActivityData(const Value& changes);
     void followTemporaryGroup();
     void applyRemainItem(const Value& left) const;
@@ -65,6 +67,7 @@ private:
     void updateAward(const Value& found, const Value& paid);
 
     Login login;
+    Value lastFinds;    // of the event before
 };
 
 inline IslandMod& islandMod() { return module<IslandMod>(); }

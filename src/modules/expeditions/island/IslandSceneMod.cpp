@@ -14,7 +14,8 @@
 using namespace island;
 
 namespace {
-const AwardFields ofScene{{{19302}, {}}};    // its role record repeats what was paid already
+const AwardFields ofScene({19302},
+    [](const Value& reply) { return islandMod().unpaidFinds(reply["IslandRoleRecord"]["TreasureFindAward"]); });
 
 Value lockedScene(const Value& sceneId) {
     const std::int64_t id = sceneId.integer(IslandSceneMod::currentScene() + 1);

@@ -34,6 +34,11 @@ void IslandMod::init() {
     followPushGroup();
 }
 
+void IslandMod::forgetEvent() {
+    lastFinds = login.role["TreasureFindAward"];
+    login = {};
+}
+
 void IslandMod::mergeIslandActivityData(const Value& changes) {
     const Value wasOnRoster = login.activity["IsOnRoster"];
     login.activity.merge(changes);
@@ -102,6 +107,10 @@ void IslandMod::updateAward(const Value& found, const Value& paid) {
     if (!awards) return;
     itemMod().saveAwardList(awards, itemsId());
     login.local.set("FinderAwards", joined({login.local["FinderAwards"], awards}));
+}
+
+Value IslandMod::unpaidFinds(const Value& found) const {
+    return found.sameContent(lastFinds) ? Value() : finderAwards(found, login.role["TreasureFindAward"]);
 }
 
 void IslandMod::getIslandMainData(Callback<> done) {

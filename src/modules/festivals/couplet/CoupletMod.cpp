@@ -1,10 +1,13 @@
 #include "modules/festivals/couplet/CoupletMod.h"
 
 #include "modules/player/item/ItemMod.h"
+#include "modules/quietRequest.h"
 #include "modules/session/data/DataMod.h"
 #include "tools/firstOf.h"
 
 namespace {
+constexpr int enterAction = 16301;
+
 int numberInDay(const Value& roundId) { return int((roundId.integer(1) + 3) % 4) + 1; }
 
 void tellRank() { eventManager().dispatchEvent("couplet_update_rank_and_time"); }
@@ -50,8 +53,8 @@ void CoupletMod::takeFirstRole(const Value& finisher) {
     });
 }
 
-void CoupletMod::enterActivity(Callback<> done) {
-    send(16301, {}, [=, this, redo = pushed.fromNow()](const Value& reply) {
+Reply CoupletMod::takingRounds(Callback<> done) {
+    return [=, this, redo = pushed.fromNow()](const Value& reply) {
         if (const Value record = reply["RoleRecord"]) setRoleRecord(record);
         if (const Value record = reply["ActivityCfg"]) setActivityCfg(record);
         noteRound(firstOf({reply["CurRoundInfo"]["RoundId"], reply["ShowRoundId"]}));
@@ -60,6 +63,14 @@ void CoupletMod::enterActivity(Callback<> done) {
         redo();
         tellRank();
         done();
+    };
+}
+
+void CoupletMod::enterActivity(Callback<> done) { send(enterAction, {}, takingRounds(std::move(done))); }
+
+void CoupletMod::lookForNextRound(Callback<> done) {
+    askQuietly(life, enterAction, Value::table(), [take = takingRounds(std::move(done))](const Value& reply) {
+        if (reply) take(reply);
     });
 }
 

@@ -39,6 +39,7 @@ public:
     std::pair<Value, Value> getCoupletAward() const;    // for each question, for the ranks
 
     void enterActivity(Callback<> done = {});
+    void lookForNextRound(Callback<> done);    // the same, but the player has not asked for it, and hears of no refusal
     void coupletAnswer(const Value& character, Callback<> done);
     void resetAnswer(Callback<> done);
     void affirmSubmit(Reply done, Reply right, Reply wrong);
@@ -47,6 +48,7 @@ public:
 private:
     void init() override { areRulesDue = true; }
     Value ofRound(Key name) const;
+    Reply takingRounds(Callback<> done);
     void takeAnswer(const Value& reply, const Value& sent);
     bool isOfLastRound(const Value& sent) const { return isAnother(ofRound("RoundId"), sent["RoundId"]); }
     void noteRound(const Value& roundId);

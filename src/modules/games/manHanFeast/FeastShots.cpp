@@ -119,8 +119,11 @@ std::int64_t FeastShots::getCheatItemCanUseTime(const Value& itemId) const {
     return getCheatItemInfo(itemId)["UseLimit"].integer() - role()["CheatStat"][itemId.text()].integer();
 }
 
+bool FeastShots::isVitFull() const {
+    return getVitInfo()["MaxRounds"].integer() <= getVitInfo()["Remaining"].integer(-1);
+}
+
 bool FeastShots::getCanUseVitCheat() const {
-    const bool isFull = getVitInfo()["MaxRounds"].integer() <= getVitInfo()["Remaining"].integer(-1);
-    if (isFull) Module::toast("MAN_HAN_FEAST", "VIT_MAX_TIP");
-    return !isFull;
+    if (isVitFull()) Module::toast("MAN_HAN_FEAST", "VIT_MAX_TIP");
+    return !isVitFull();
 }

@@ -41,6 +41,7 @@ public:
     static Value getTcVitCfg(const Value& vitType, const Value& vitId);
     static Value getCheatItemInfo(const Value& itemId = {});    // its row, or all of them
     std::int64_t getCheatItemCanUseTime(const Value& itemId) const;
+    bool isVitFull() const;
     bool getCanUseVitCheat() const;    // false after telling why not
     std::int64_t getDoubleScoreTime() const { return role()["CheatBuff"]["3"].integer(); }
 

@@ -155,15 +155,20 @@ void CoupletActivityOverlay::tick() {
                                                               : Round::closed);
     enter->setSlightGray(round != Round::open || coupletMod().getRoundFinishTime());
     if (round == Round::closed) return askForNextRound();
+    nextQuestion = 0;
     if (before == Round::coming && round == Round::open) tellFirstFinisher();
     status->setText(texts()["TITLE"][round == Round::open ? 4 : 3].text());
     countdown->setText(formatTime((round == Round::open ? closing : opening) - now));
 }
 
+// The server may not know it at once.
 void CoupletActivityOverlay::askForNextRound() {
+    constexpr int pause = 30;
     countdown->setText(formatTime(0));
-    if (nextRound.isOpen()) return;
-    coupletMod().enterActivity(nextRound.answer([this] {
+    const std::int64_t now = dataMod().getNowTime();
+    if (nextRound.isOpen() || now < nextQuestion) return;
+    nextQuestion = now + pause;
+    coupletMod().lookForNextRound(nextRound.answer([this] {
         showRound();
         tellFirstFinisher();
         if (dataMod().getNowTime() > dateToSec(coupletMod().getCloseTime())) round = Round::noMore;

@@ -31,4 +31,5 @@ private:
     enum class Round { coming, open, closed, noMore } round = Round::closed;
     bool isEntering = false;
     OneRequest ranking{*group()}, nextRound{*group()};
+    std::int64_t nextQuestion = 0;    // the earliest time to ask for a next round again
 };

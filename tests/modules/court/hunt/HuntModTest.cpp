@@ -124,10 +124,9 @@ TEST_F(HuntModTest, WhileNoOtherHuntIsKnownTheServerIsAskedRarely) {
         setNow(now);
         hunt.checkHuntTypeStatus();
         if (!isAsked(14101)) continue;
-        asked++;
-        agree(14101, over);
+        answer(14101, asked++ == 0 ? Value{{"Stat", 1}} : Value::parse(over));
     }
-    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(asked, 2) << "also after a refusal";
 }
 
 TEST_F(HuntModTest, ScoreOfAnAttackIsShownAndThatOfAwardsIsAdded) {

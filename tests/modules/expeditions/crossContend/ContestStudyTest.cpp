@@ -126,12 +126,14 @@ TEST_F(ContestStudyTest, AnEmptyAwardEndsNothingAndASettlementThatFailsCanBeginA
     beginStudy();
     lookAtMap(R"({"OfflineAward":{},"StudyTime":5})");
     EXPECT_FALSE(isAsked(18105));
-    for (const Value& failure : {Value(), Value{{"Stat", 1}}, Value{{"Stat", 0}}}) {
+    const std::size_t told = toasts().size();
+    for (const Value& failure : {Value(), Value{{"Stat", 1}, {"Info", "Busy"}}, Value{{"Stat", 0}}}) {
         lookAtMap(R"({"OfflineAward":{"Reason":2}})");
         lookAtMap(R"({"OfflineAward":{"Reason":2}})");
         answer(18105, failure);
         EXPECT_FALSE(isAsked(18105) || own()["died"]);
     }
+    EXPECT_EQ(toasts().size(), told) << "the player has not asked for it";
     EXPECT_EQ(minister(1)["State"], 1);
 }
 

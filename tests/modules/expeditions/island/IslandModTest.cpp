@@ -125,6 +125,18 @@ TEST_F(IslandModTest, AFinderIsPaidAlikeByALateReply) {
         }
 }
 
+TEST_F(IslandModTest, WhatALateReplyTellsAgainOfAFindersAwardsIsNotPaidTwice) {
+    const char* found = R"({"IslandRoleRecord": {"TreasureFindAward": {"ResAwardList": [[200, 0, 3]]}}})";
+    for (const bool isPaid : {false, true}) {
+        loginToEvent();
+        islandSceneMod().getIslandSecondData({});
+        if (isPaid) agree(19302, found), islandSceneMod().getIslandSecondData({});
+        islandMod().syncIslandData({{"ActivityId", 32}});
+        agree(19302, found);
+        EXPECT_EQ(silver(), 3) << isPaid;
+    }
+}
+
 TEST_F(IslandModTest, AMoveCallsBackBeforeItTellsOfVitalityAndRank) {
     Heard heard({"island_role_vit_flash", "update_island_role_bar_info_num", "update_island_item_use_count"});
     Value rankSeen;

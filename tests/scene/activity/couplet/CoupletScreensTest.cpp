@@ -178,6 +178,17 @@ TEST_F(CoupletClockTest, ALateTickStillOpensTheRoundAndOneRequestAsksForTheNext)
     EXPECT_EQ(requests, 1) << "and none once it is known that no round follows";
 }
 
+TEST_F(CoupletClockTest, TheNextRoundIsAskedForRarelyAndARefusalIsNotTold) {
+    int requests = 0;
+    sdkManager().distributeToGameServer = [&](int action, Value, Reply reply) {
+        if (action == 16301) requests++, reply({{"Stat", 1}, {"Info", "Closed"}});
+    };
+    setNow("2026-05-01 12:00:06");
+    passTime(40000);
+    EXPECT_EQ(requests, 2);
+    EXPECT_EQ(toasts(), std::vector<std::string>());
+}
+
 TEST_F(CoupletClockTest, OnlyTheFirstFinisherTakesTheStage) {
     for (const auto& [rank, name] : {std::pair{1, "Ann"}, {2, "Bo"}})
         eventManager().dispatchEvent("push1501", {{"data", {{"Rank", rank}, {"NickName", name}, {"UseTime", 61}}}});
