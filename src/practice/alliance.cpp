@@ -25,7 +25,7 @@ Value enter(const Court& court, const Value& alliance, int post) {
     // In its war he begins anew.
     court.block("AllianceWar")
         .merge({{"OpenToPlayer", secToDate(Court::now() + hours.integer() * 3600)}, {"OwnLosses", 0},
-            {"Battle", Value::table()}});
+            {"FightAwards", 0}, {"KillAwards", 0}, {"LastBattle", Value::table()}, {"Battle", Value::table()}});
     const Value gift = court.state("AllianceGift")["BuildType"];    // one a day, in whichever alliance
     const Value member = {{"AuthLv", post}, {"TotalDonate", 0}, {"CanUseDonate", 0}, {"BuildType", gift.integer()}};
     court.account().merge({{"TbAlliance", alliance.copy()}, {"TbAllianceMember", member}});
@@ -57,6 +57,7 @@ const PracticeRule tellHall(13822, [](Court& court, const Value& fields) {
     const Value asked = findRecord(court.state("Alliances"), {{"IsApplied", 1}});
     if (asked) enter(court, asked, 1);
     rise(court);
+    practiceAlliance::sailOut(court);
     const Value formerPost = promote(court), reply = fixedReplies::booked(court, 13822, fields);
     if (asked) reply.set("TbAllianceTips", {{"Type", admitted}});
     else if (formerPost) reply.set("TbAllianceTips", {{"Type", postChanged}, {"Params", {{"OldAuthLv", formerPost}}}});

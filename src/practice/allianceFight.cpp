@@ -2,7 +2,9 @@
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/alliance.h"
+#include "practice/attacks.h"
 #include "practice/clock.h"
+#include "practice/day.h"
 #include "practice/fixedReply.h"
 #include "practice/people.h"
 #include "tools/lists.h"
@@ -44,20 +46,23 @@ Value columnsOf(const Court& court, const Value& player) {
     return Value::list({shown["NickName"], 0, 1, shown["RoleLv"], shown["SmallHeadId"], 0});
 }
 
+Value foeOf(const Court& court) {
+    return filter(court.state("Alliances"),
+        [own = court.block("TbAlliance")["Id"]](const Value& one) { return !isSameId(one["Id"], own); })[1];
+}
+
 // Who fights on which side depends on the alliance that the player belongs to by now.
 void gather(const Court& court) {
     const Value war = court.block("AllianceWar"), alliance = court.block("TbAlliance"),
                 others = tableOr(membersOf(court, alliance)), named = Value::table(), roles = Value::record({});
-    const Value foes =
-        filter(court.state("Alliances"), [&](const Value& one) { return !isSameId(one["Id"], alliance["Id"]); });
-    const Value foesLeader = findRecord(membersOf(court, foes[1]), {{"AuthLv", practiceAlliance::leader}}),
-                foe = picked(foesLeader, {"RoleGuid", "NickName"});
-    foe.set("AllianceName", foes[1]["Name"]);
+    const Value foes = membersOf(court, foeOf(court)),
+                foe = picked(findRecord(foes, {{"AuthLv", practiceAlliance::leader}}), {"RoleGuid", "NickName"});
+    foe.set("AllianceName", foeOf(court)["Name"]);
     manFleet(court, others);
     for (const Value& row : dispatchesOf(court).items())
         if (const Value member = findById(others, "RoleGuid", row["RoleGuid"]))
             named.push(picked(member, {"RoleGuid", "NickName", "SmallHeadId"}));
-    for (const Value& player : joined({Value::list({court.block("TbRole"), foesLeader}), others}).items())
+    for (const Value& player : joined({Value::list({court.block("TbRole")}), foes, others}).items())
         roles.set(player["RoleGuid"], columnsOf(court, player));
     war.merge({{"Named", named}, {"Foe", foe}, {"Roles", roles}});
 }
@@ -79,9 +84,41 @@ const PracticeRule enter(14601, [](Court& court, const Value& fields) {
     return reply;
 });
 
+// One of the foes waits in each of the waters, which is won by the stronger side. Who is left there stays until he is
+// recalled.
+void fightAtSea(const Court& court) {
+    const Value war = court.block("AllianceWar"), fleet = dispatchesOf(court), own = ownDispatch(court),
+                foes = Value::table();
+    for (const auto& [waters, soldiers] : court.state("AllianceFoes").fields())
+        foes.push({{"RoleGuid", membersOf(court, foeOf(court))[waters]["RoleGuid"]}, {"BattleshipType", waters},
+            {"SoldierNum", soldiers}});
+    war.set("LastBattle", Value{{"AllianceDataList", fleet}, {"EnemyDataList", foes}}.copy());
+    for (const Value& foe : foes.items()) {
+        const Value side = filtered(fleet, {{"BattleshipType", foe["BattleshipType"]}});
+        practiceAttack::Strengths soldiers;
+        for (const Value& row : side.items()) soldiers.push_back(row["SoldierNum"].integer());
+        const practiceAttack::Battle result = practiceAttack::battle(soldiers, foe["SoldierNum"].integer());
+        for (int at = 1; at <= side.size(); at++) side[at].set("SoldierNum", result.left[std::size_t(at - 1)]);
+    }
+    for (const Value& record : {war, own}) record.merge({{"IsAward", 0}, {"IsKillHeadAward", 0}});
+    for (const char* award : {"FightAwards", "KillAwards"}) war.set(award, 1);
+    fleet.removeIf([](const Value& row) { return row["SoldierNum"] == 0; });
+}
+
+const PracticeHourglass battles([](const Court& court) {
+    constexpr int twoDays = 2 * 86400;
+    const Value sea = court.account()["AllianceWar"]["Sea"];
+    if (!sea || dateToSec(sea["BattleTime"]) > Court::now()) return;
+    sea.set("BattleTime", secToDate(Court::now() + twoDays, "20:00:00"));
+    if (ownDispatch(court)) fightAtSea(court);
+});
+
 // The last battle. Whoever has come to the alliance since was not there.
 const PracticeRule tellBattle(14610, [](Court& court, const Value& fields) {
-    const Value reply = fixedReplies::booked(court, 14610, fields), own = reply["AllianceDataList"];
+    const Value reply = fixedReplies::booked(court, 14610, fields), last = court.block("AllianceWar")["LastBattle"];
+    reply.merge(last.copy());
+    if (last["AllianceDataList"]) return reply;
+    const Value own = reply["AllianceDataList"];
     const Value leading = court.block("AllianceWar")["Named"][1]["RoleGuid"];
     if (court.block("AllianceWar")["OwnLosses"].integer() == 0)
         own.removeIf([&](const Value& row) { return !isSameId(row["RoleGuid"], leading); });
@@ -151,4 +188,8 @@ const PracticeRule fire(14633, [](Court& court, const Value& fields) {
 
 Value practiceAlliance::ownDispatch(const Court& court) {
     return findById(dispatchesOf(court), "RoleGuid", court.block("TbRole")["RoleGuid"]);
+}
+
+void practiceAlliance::sailOut(const Court& court) {
+    if (ownDispatch(court)) practiceClock::begin(court.block("AllianceWar")["Sea"], "BattleTime");
 }

@@ -171,13 +171,13 @@ protected:
         return false;
     }
 
-    // The last minutes run by themselves.
     std::int64_t secondsLeft() const {
         return dateToSec(practicePaths::valueAt(court().account(), event.end)) - Court::now();
     }
+    // The last minutes run by themselves.
     bool awaitsTheEnd() {
         while (!hasEnded()) passTime(1000);
-        return hasWaited = true;
+        return true;
     }
 
     // Some count elsewhere.
@@ -260,7 +260,9 @@ protected:
         constexpr int mostTurns = 600, mostInVain = 4, lastMinutes = 300;
         open(event.start);
         backToPalace();
+        std::int64_t before = secondsLeft();
         for (int turn = 0, inVain = 0; turn < mostTurns && inVain < mostInVain && !hasEnded(); turn++) {
+            before = secondsLeft();
             if (isAtPalace()) open(event.way);
             refusals = "";
             if (doesSomething()) inVain = 0;
@@ -275,7 +277,7 @@ protected:
             ASSERT_EQ(refusals, "") << "after " << last;
         }
         EXPECT_TRUE(hasEnded()) << "it goes on, whatever the player does: " << reading(onTop<Text>());
-        EXPECT_TRUE(hasWaited || !isAnythingLeft()) << "it has ended while he was at play";
+        EXPECT_TRUE(before <= lastMinutes || !isAnythingLeft()) << "it was cut short";
     }
 
     // Whoever plays well is the first of his ranking, and that may bring him more.
@@ -293,7 +295,6 @@ protected:
     std::string refusals, last;
     std::set<std::string> fruitless;
     int answers = 0, movesInVain = 0;
-    bool hasWaited = false;    // as he found nothing more to do
 };
 }
 

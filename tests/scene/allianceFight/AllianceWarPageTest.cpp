@@ -56,6 +56,36 @@ TEST_F(AllianceWarPageTest, SoldiersAreSentAndAwardsClaimed) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(AllianceWarPageTest, SoldiersAtSeaFightSoonAndWhoIsLeftComesHome) {
+    const auto openWar = [this] {
+        visit("Alliance");
+        press("Alliance War", "Enter");
+    };
+    openWar();
+    press("Battle");
+    press("Reward for taking part", "Claim");
+    press("Line-up");
+    const std::int64_t soldiers = court().count(202, 0);
+    press("South Sea", "Send");
+    for (int share = 0; share < 24; share++) press("+");
+    press("OK");
+    backToPalace();
+    openWar();
+    EXPECT_TRUE(sees("Battle in 00:00:5"));
+    passTime(61'000);
+    press("Battle");
+    EXPECT_TRUE(sees("South Sea: 30,000 against 26,000") && sees("Zhao Ming"));
+    look("war_fought");
+    backToPalace();
+    openWar();
+    press("Battle");
+    press("Reward for taking part", "Claim");
+    press("Line-up");
+    press("Recall");
+    EXPECT_EQ(court().count(202, 0), soldiers - 13'000);
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(AllianceWarPageTest, TheWallFollowsOwnShotsAndPushes) {
     visit("Hetu Ala");
     EXPECT_TRUE(sees("Wu the Bold repaired the wall by 800."));
