@@ -45,6 +45,20 @@ TEST_F(RefusalTest, WhatIsRefusedWithoutAReasonIsToldInCommonWords) {
     EXPECT_EQ(lastToast(), "That is not possible now. Please try again later.");
 }
 
+TEST_F(RefusalTest, AGreyButtonSaysWhy) {
+    const struct {
+        const char *entrance, *tab, *button, *told;
+    } cases[] = {{"Events", "Drill Fights", "Claim", "There is nothing to claim."},
+        {"Dragons", "Achievements", "Claim", "There is nothing to claim."},
+        {"Friends", "Friends", "Give", "Buy a gift in the Gift Shop first."}};
+    for (const auto& [entrance, tab, button, told] : cases) {
+        visit(entrance);
+        press(tab);
+        press(button);
+        EXPECT_EQ(lastToast(), told) << entrance;
+    }
+}
+
 TEST_F(RefusalTest, AProposalThatIsGoneLeavesTheList) {
     visit("Heirs");
     press("Proposals");

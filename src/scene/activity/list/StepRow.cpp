@@ -5,6 +5,7 @@
 #include "runtime/Switches.h"
 #include "scene/activity/activityLook.h"
 #include "scene/activity/list/StepOrder.h"
+#include "scene/page/words.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/myWidget.h"
 
@@ -73,10 +74,13 @@ void StepRow::showAwards(const Value& awards) {
 void StepRow::showStatus(const Value& status, float middle) {
     constexpr float buttonX = rowWidth - 100, buttonWidth = 160;
     if (status == achieveStatus::claimed) return inside->add<Image>("stamp_done")->setXY(buttonX, middle);
-    auto button = inside->add<Button>(
-        ButtonLook{.label = {.text = texts()["BTN_LABEL"]["GET_AWARD"].text(), .width = buttonWidth},
-            .onRelease = [this] { claim(index); }});
-    button->setEnabled(status == achieveStatus::claimable);
-    button->setBadge(status == achieveStatus::claimable ? -1 : 0);
+    const bool canClaim = status == achieveStatus::claimable;
+    const auto press = [this, canClaim] {
+        canClaim ? claim(index) : uiCommon().prompt(page::common("NOTHING_TO_CLAIM"));
+    };
+    auto button = inside->add<Button>(ButtonLook{
+        .label = {.text = texts()["BTN_LABEL"]["GET_AWARD"].text(), .width = buttonWidth}, .onRelease = press});
+    button->setSlightGray(!canClaim);
+    button->setBadge(canClaim ? -1 : 0);
     button->setXY(buttonX, middle);
 }

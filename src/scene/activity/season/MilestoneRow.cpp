@@ -4,6 +4,7 @@
 #include "modules/activities/season/SeasonMod.h"
 #include "scene/activity/award/sheet/art.h"
 #include "scene/activity/season/seasonPage.h"
+#include "scene/page/words.h"
 #include "ui/widgets/Sprite.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/myWidget.h"
@@ -72,10 +73,13 @@ void MilestoneRow::showState() {
     state->clear();
     addHeading(isReached);
     if (isClaimed) return state->add<Image>("stamp_done")->setXY(buttonPlace.x, buttonPlace.y);
+    const auto press = [this, isReached] {
+        isReached ? shared->claim(index) : uiCommon().prompt(page::common("NOTHING_TO_CLAIM"));
+    };
     auto button = state->add<Button>(
         ButtonLook{.label = {.text = cfgManager().contents("BUTTON")["GET_AWARD"].text(), .width = buttonWidth},
-            .onRelease = [this] { shared->claim(index); }});
-    button->setEnabled(isReached);
+            .onRelease = press});
+    button->setSlightGray(!isReached);
     button->setXY(buttonPlace.x, buttonPlace.y);
 }
 

@@ -6,6 +6,7 @@
 #include "scene/activity/cross/board/CrossActivityMainDialog.h"
 #include "scene/activity/cross/poster/Prize.h"
 #include "scene/activity/cross/signUp/signUpBoxes.h"
+#include "ui/CrossActivityUi.h"
 #include "ui/Finger.h"
 #include "ui/shown.h"
 #include "ui/widgets/RedDot.h"
@@ -75,6 +76,14 @@ TEST_F(CrossRankPhasesTest, TheListOfContestantsAndItsLinkEachOpenAllOfThemOnce)
         EXPECT_TRUE(isShown("Contestants (6/100)"));
         backKey();
     }
+}
+
+TEST_F(CrossRankPhasesTest, AListWithoutContestantsSaysSo) {
+    join();
+    crossActivityUi().contestantInArea({});
+    passTime(300);
+    EXPECT_TRUE(isShown("There is nothing here yet."));
+    picture("no_contestants");
 }
 
 TEST_F(CrossRankPhasesTest, TheListOfContestantsLeavesNothingBehind) {
