@@ -44,7 +44,9 @@ CodexList::CodexList(const CodexOpening& opening, IsUnlocked hasFigure, Callback
       isUnlocked(std::move(hasFigure)), onTap(std::move(tapped)) {
     float top = 0, wornTop = 0;
     for (int tier = 1; tier <= tiers; tier++) {
-        const GroupPtr list = createImageGuideList(tier, opening.activityType);
+        const Value figures = imageGuideMod().getImageGuideByCharacterLv(tier, opening.activityType);
+        if (figures.size() == 0) continue;
+        const GroupPtr list = createImageGuideList(tier, figures);
         list->setXY(tierX, top);
         content()->insert(list);
         if (tier == opening.wearingCharacterLv) wornTop = top;
@@ -53,15 +55,14 @@ CodexList::CodexList(const CodexOpening& opening, IsUnlocked hasFigure, Callback
     scrollTo(-wornTop);
 }
 
-GroupPtr CodexList::createImageGuideList(int tier, const Value& activityType) {
+GroupPtr CodexList::createImageGuideList(int tier, const Value& figuresById) {
     auto list = std::make_shared<Group>();
     list->add<Panel>("row", 320.f, 38.f)->y = titleY;
     const std::string title = cfgManager().contents("CROSS_MONOPOLY")["IMAGE_GUIDE"][5][tier].text();
     list->add<Text>(title, TextStyle{.colour = {133, 70, 35}, .isBold = true})->y = titleY;
 
     const Value figures = Value::table();
-    for (const auto& [id, figure] : imageGuideMod().getImageGuideByCharacterLv(tier, activityType).fields())
-        figures.push(figure);
+    for (const auto& [id, figure] : figuresById.fields()) figures.push(figure);
     sortBy(
         figures, [this](const Value& one) { return std::pair(!isUnlocked(one["figureId"]), one["itemId"].integer()); });
 

@@ -15,7 +15,7 @@ public:
     void hideLock(const Value& figureId);
 
 private:
-    GroupPtr createImageGuideList(int tier, const Value& activityType);
+    GroupPtr createImageGuideList(int tier, const Value& figuresById);
     void addCard(Group& grid, int tier, const Value& figureId, Point at);
 
     struct Card {

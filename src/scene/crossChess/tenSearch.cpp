@@ -8,9 +8,13 @@ using namespace page;
 
 namespace climbPage {
 namespace {
+constexpr int fight = 1;    // a choice
+
+std::int64_t choiceIn(int slot) { return chessTenSearchMod().options()[ChessTenSearchMod::slots[slot - 1]].integer(); }
+
 Row slotRow(int slot) {
     const Value choices = textsOf("CROSS_CHESS")["PAGE"]["CHOICES"];
-    const std::int64_t choice = chessTenSearchMod().options()[ChessTenSearchMod::slots[slot - 1]].integer();
+    const std::int64_t choice = choiceIn(slot);
     const auto nameOf = [](const Value& npc) { return npc["Name"].text(); };
     const auto next = [slot, following = choice % choices.size() + 1] {
         chessTenSearchMod().setTenSelect(slot, following);
@@ -18,7 +22,7 @@ Row slotRow(int slot) {
     return {.title = textsOf("CROSS_CHESS")["PAGE"]["SLOTS"][slot].text(),
         .detail = listed(crossChess::getCorssChessAutoNpcTypeData(slot), nameOf),
         .note = choices[choice].text(),
-        .actions = {{choices[choice] ? common("CHANGE") : common("CHOOSE"), next, Action::plain}}};
+        .actions = {{common("CHANGE"), next, Action::plain}}};
 }
 
 void showFindings(const Value& reply) {
@@ -36,17 +40,16 @@ void search(const Done& done) {
 void showOptions(Sheet& sheet) {
     showStanding(sheet);
     sheet.numberedRows(int(std::size(ChessTenSearchMod::slots)), slotRow);
-    sheet.button({.label = text("START"),
-        .run = search,
-        .refusal = !chessTenSearchMod().openTenBtnEstimate() ? text("CHOOSE_ALL")
-                   : own()["Power"] == 0                     ? text("NO_POWER")
-                                                             : whyNotNow()});
+    sheet.button(
+        {.label = text("START"), .run = search, .refusal = own()["Power"] == 0 ? text("NO_POWER") : whyNotNow()});
 }
 }
 
 Action tenSearchButton() {
     const auto open = [] {
         chessTenSearchMod().resetTenOperation();
+        for (int slot = 1; slot <= int(std::size(ChessTenSearchMod::slots)); slot++)
+            if (choiceIn(slot) == 0) chessTenSearchMod().setTenSelect(slot, fight);
         openBox({.title = text("SEARCH_TEN"), .tabs = {{.show = showOptions}}});
     };
     return {.label = text("SEARCH_TEN"), .run = open, .style = Action::plain, .refusal = whyNotNow()};

@@ -19,6 +19,8 @@ using namespace page;
 
 namespace contestPage {
 namespace {
+constexpr int mostBouts = 20, boutsAbreast = 5;
+
 Value fighter() { return crossContendMod().getFightRoleData(); }
 
 std::string nameOf(const Value& serverId, const Value& nickName) {
@@ -58,11 +60,22 @@ Action recordsButton(void (ContendRecordMod::*turn)(int, Reply), void (*replay)(
     return {text("ATTACKS"), open, Action::plain};
 }
 
+Value opponent() { return fighter()["OldaffairData"]; }
+
+std::string strengthAmong(const Value& infos, const Value& id) {
+    return amount(ContendFightMod::strengthOf(infos[id.text()]));
+}
+
+std::string ownStrength(const Value& id) { return strengthAmong(fighter()["MinisterInfoList"], id); }
+
+std::string foeStrength(const Value& id) { return strengthAmong(opponent()["EnemyMinisterInfo"], id); }
+
 void deploy(const Done& done) {
-    const Value lineUp = fighter()["MinisterIdList"];
-    const int size = std::max(lineUp.size(), 1);
-    pickMinisters({.title = text("CHOOSE_ORDER"),
+    const int size = std::max(fighter()["MinisterIdList"].size(), 1);
+    const std::string foes = listed(opponent()["EnemyMinisterIdList"], foeStrength);
+    pickMinisters({.title = foes.empty() ? text("CHOOSE_ORDER") : text("ORDER_AGAINST", {{"{strengths}", foes}}),
                       .among = ContendFightMod::crossContendSortTopRankMinisterList(),
+                      .noteOf = ownStrength,
                       .least = size,
                       .most = size},
         [done](const Value& ids) { contendFightMod().getUpdateCrossContendTopRankDeploy(ids, done); });
@@ -87,15 +100,15 @@ std::string whyNotFight(int battles) {
     return whyTired(fighter()["Vit"], battles);
 }
 
-Row opponentRow(const Value& opponent) {
-    if (opponent.size() == 0)
+Row opponentRow() {
+    const Value foe = opponent();
+    if (foe.size() == 0)
         return {.title = text("NO_OPPONENT"),
             .actions = {{.label = text("SEEK"),
                 .run = [](Done done) { contendFightMod().getCrossContendTopRankBattleData(done); },
                 .refusal = whyNotFight(1)}}};
-    return {.icon = Icon::player(opponent),
-        .title = nameOf(opponent["EnemySrvId"], opponent["NickName"]),
-        .detail = ministerNames(opponent["EnemyMinisterIdList"]),
+    return {.icon = Icon::player(foe),
+        .title = nameOf(foe["EnemySrvId"], foe["NickName"]),
         .actions = {withPrice({.label = text("ANOTHER"),
                                   .run = [](Done done) { contendFightMod().getUpdateCrossContendTopRankData(done); },
                                   .style = Action::plain,
@@ -121,23 +134,32 @@ Vitality vitalityForDuels() {
         .buy = [](int, std::int64_t, const Done& done) { contendFightMod().getCrossContendTopRankBuyVit(done, 1); }};
 }
 
+// Who stands where in the line-up, and whom he meets there.
+Cell boutCell(int bout) {
+    const Value own = fighter()["MinisterIdList"][bout], foe = opponent()["EnemyMinisterIdList"][bout];
+    const Value values{{"{name}", ministerName(foe)}, {"{strength}", foeStrength(foe)}};
+    const std::string talent = ownTalent(ContendFightMod::getCrossContendStarMinisterAddNum(own));
+    return {.icon = Icon::minister(own),
+        .label = ministerName(own) + " " + ownStrength(own) + (talent.empty() ? "" : " " + talent),
+        .note = foe ? text("MEETS", values) : ""};
+}
+
 void showDuels(Sheet& sheet) {
     showCountdown(sheet);
     showVitality(sheet, vitalityForDuels());
     sheet.status(common("SCORE"), amount(fighter()["CurScore"]));
-    sheet.row(opponentRow(fighter()["OldaffairData"]));
-    sheet.row({.icon = Icon::picture("glyph_helmet"),
-        .title = text("LINE_UP"),
-        .detail = teamWithTalents(fighter()["MinisterIdList"], ContendFightMod::getCrossContendStarMinisterAddNum),
-        .actions = {{common("CHANGE"), deploy, Action::plain}}});
+    sheet.row(opponentRow());
+    sheet.numberedCells(std::min(fighter()["MinisterIdList"].length(), mostBouts), boutCell, boutsAbreast);
+    const Value leader = fighter()["MinisterIdList"][1];
+    sheet.paragraph(sharedTalent(ContendFightMod::getCrossContendStarMinisterAddNum(leader)));
     sheet.button(fightRecordsButton());
+    sheet.button({text("LINE_UP"), deploy, Action::plain});
     sheet.button(vitalityButton(vitalityForDuels));
     sheet.button({.label = text("FIGHT_TEN"), .run = fightTen, .style = Action::danger, .refusal = whyNotFight(10)});
 }
 }
 
 void showBattle(const std::string& outcome) {
-    constexpr int mostBouts = 20;
     std::vector<Row> rows;
     for (int bout = 1; bout <= std::min(fighter()["FightResultList"].length(), mostBouts); bout++)
         rows.push_back(boutRow(bout));

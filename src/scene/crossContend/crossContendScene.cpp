@@ -94,6 +94,8 @@ void arrive() {
         contendMinisterMod().getCrossContendUpdateMinisterData(changes, {});
 }
 
+bool hasAwards() { return crossContendMod().checkActivityInAward(); }
+
 Page wholePage() {
     const auto eachSecond = [nextQuestion = std::make_shared<std::int64_t>()] {
         keepUp();
@@ -108,18 +110,22 @@ Page wholePage() {
         setWatching(false);
         contendMapMod().leaveMainScene([] { crossSetMod().returnToHub(); });
     };
-    const auto followTheDay = [](const Done& done) {
-        if (contendMapMod().isFromAnotherDay()) contendMapMod().getCrossContendMainSceneData(done);
+    // The day's data, and then those of the last ranking.
+    const auto followTheEvent = [hadAwards = std::make_shared<bool>(hasAwards())](const Done& done) {
+        const bool hadThem = std::exchange(*hadAwards, hasAwards());
+        if (hasAwards() != hadThem || contendMapMod().isFromAnotherDay())
+            contendMapMod().getCrossContendMainSceneData(done);
         else done();
     };
     return {.title = text("TITLE"),
         .tabs = {mapTab(), studyTab(), ministersTab(), duelsTab(), bookTab(), awardsTab()},
-        .fetch = followTheDay,
+        .fetch = followTheEvent,
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES"), .closed = counted()}); },
         .chat = CHAT::ALLIANCE,
         .refreshOn = {"update_cross_contend_time_count_down_table"},
         .hears = {{"http", [](const Value&) { keepUp(); }}},
         .isOver = [] { return !contendMapMod().isOnMap() || !crossContendMod().checkActivityExist(); },
+        .dependsOn = hasAwards,
         .opened = arrive,
         .eachSecond = eachSecond,
         .cleanUp = cleanUp,

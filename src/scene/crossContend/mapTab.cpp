@@ -48,23 +48,28 @@ std::string holderOf(const Value& academy) {
     return text(ContendMapMod::crossContendJudgeRelation(academy) == ContendMapMod::ally ? "ALLY" : "RIVAL");
 }
 
-Picking teamPicking() {
-    Picking picking{.title = text("CHOOSE_TEAM"), .among = Value::table(), .most = teamSize, .marked = Value::table()};
+// Whoever has to drive out a rival needs strength as well as patience.
+Picking teamPicking(bool hasRival) {
+    Picking picking{.title = text(hasRival ? "CHOOSE_FIGHTERS" : "CHOOSE_TEAM"),
+        .among = Value::table(),
+        .most = teamSize,
+        .marked = Value::table()};
     for (const Value& minister : contendMinisterMod().getCrossContendMinisterDate().items()) {
         if (minister["State"] == ContendMinisterMod::dead || !minister["MinisterCfgId"]) continue;
         picking.among.push(minister["MinisterCfgId"]);
         if (picking.marked.size() < teamSize) picking.marked.push(minister["MinisterCfgId"]);
     }
-    picking.noteOf = [](const Value& id) {
-        const Value rank = findById(contendMinisterMod().getCrossContendMinisterDate(), "MinisterCfgId", id)["Rank"];
-        const double patience = getCrossContendTcCrossContendPatience(rank).number();
-        return common("MINUTES", {{"{num}", amount(getCrossContendPatienceCanLearnTimes(patience))}});
+    picking.noteOf = [hasRival](const Value& id) {
+        const Value minister = findById(contendMinisterMod().getCrossContendMinisterDate(), "MinisterCfgId", id);
+        const double patience = getCrossContendTcCrossContendPatience(minister["Rank"]).number();
+        const std::string stay = common("MINUTES", {{"{num}", amount(getCrossContendPatienceCanLearnTimes(patience))}});
+        return hasRival ? amount(minister["HP"]) + " · " + stay : stay;
     };
     return picking;
 }
 
 void moveIn(const Value& academy, const Done& done) {
-    pickMinisters(teamPicking(), [academy, done](const Value& team) {
+    pickMinisters(teamPicking(!isFree(academy)), [academy, done](const Value& team) {
         const auto entered = [done](bool hasFought) {
             done.thenClose().after([hasFought] { hasFought ? showBattle() : Module::toast(text("STUDY_BEGUN")); })();
         };

@@ -2,6 +2,7 @@
 #include "modules/expeditions/crossFight/CrossFightBattleMod.h"
 #include "modules/expeditions/crossFight/lineUps.h"
 #include "modules/expeditions/crossFight/schedule.h"
+#include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/crossFight/tournamentTabs.h"
 #include "scene/page/boxButton.h"
@@ -10,6 +11,7 @@
 #include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
+#include "scene/page/strength.h"
 #include "scene/page/talents.h"
 #include "tools/numbers.h"
 #include "tools/time.h"
@@ -113,9 +115,14 @@ std::string whyOver() {
     return status == AWARD || status == AFTER_END ? text("CLOSED") : "";
 }
 
+std::string gainOf(VitId way) {
+    const std::int64_t gain = CrossFightBattleMod::getCrossFightRecoverVit(way)["VitAdd"].integer();
+    return gain > 0 ? common("GAIN", {{"{num}", amount(gain)}}) : text("VITALITY");
+}
+
 Row goldOffer() {
     return {.icon = Icon::picture("mark_gold"),
-        .title = text("FOR_GOLD"),
+        .title = gainOf(forGold),
         .actions = {withPrice({.label = common("BUY"),
                                   .run = [](Done done) { crossFightBattleMod().crossFightGoldBuyVit(done); },
                                   .refusal = whyOver(),
@@ -137,8 +144,8 @@ Row itemOffer(VitId way) {
             });
     };
     return {.icon = Icon::item(item[1], item[2]),
-        .title = itemName(item),
-        .detail = common("LEFT", {{"{num}", amount(held)}}),
+        .title = gainOf(way),
+        .detail = itemName(item) + " · " + common("LEFT", {{"{num}", amount(held)}}),
         .actions = {{.label = text("USE"),
             .run = use,
             .refusal = held > 0 ? whyOver() : common("LACK", {{"{name}", itemName(item)}})}}};
@@ -151,11 +158,21 @@ void showVitalityOffers(Sheet& sheet) {
         if (CrossFightBattleMod::getCrossFightRecoverVit(way)["ConsumeItemList"][1]) sheet.row(itemOffer(way));
 }
 
+// To be measured against that of the opponents.
+std::int64_t ownPower() {
+    double power = 0;
+    for (const Value& team : getTeamMinisterId(LineUp::attacking).items())
+        for (const Value& id : ministersOf(team).items())
+            power += ministerMod().getMinisterInfo(id)["FightPower"].number();
+    return saturated(power);
+}
+
 void showBattle(Sheet& sheet) {
     const Value role = crossFightMod().getRoleData();
     const Schedule now = getCrossFightScheduleStage();
     sheet.status(text("VITALITY"), amount(role["Vit"]));
     sheet.status(common("SCORE"), amount(role["GroupScore"]));
+    if (ownPower() > 0) sheet.status(text("OWN_POWER"), amount(ownPower()));
     sheet.status(filled(textsOf("CROSS_FIGHT")["STATUS"][now.status]), now.left > 0 ? formatTime(now.left) : "");
     const Value enemies = waitingEnemies();
     if (const std::string buffs = buffsForNextBattle(); enemies.size() > 0 && !buffs.empty()) sheet.paragraph(buffs);
@@ -192,8 +209,10 @@ void changeLineUp(Done done) {
     const Value saved = getEditTeamSquad(getTeamMinisterId()), present = Value::table();
     for (const Value& team : saved.items())
         for (const Value& id : ministersOf(team).items()) present.push(id);
-    const Picking picking{
-        .least = std::max(present.size(), 1), .most = std::max(saved.size(), 1) * slotCount, .marked = present};
+    const Picking picking{.noteOf = strengthOf,
+        .least = std::max(present.size(), 1),
+        .most = std::max(saved.size(), 1) * slotCount,
+        .marked = present};
     pickMinisters(picking, [done](const Value& picks) { crossFightBattleMod().editTeamBattle(lineUpOf(picks), done); });
 }
 
@@ -207,7 +226,9 @@ void showLineUp(Sheet& sheet) {
         sheet.cells(
             ids,
             [talentIn](const Value& id) {
-                return Cell{Icon::minister(id), ministerName(id), ownTalent(talentIn(id))};
+                const std::string talent = ownTalent(talentIn(id));
+                return Cell{
+                    Icon::minister(id), ministerName(id), strengthOf(id) + (talent.empty() ? "" : " " + talent)};
             },
             slotCount);
         sheet.paragraph(sharedTalent(talentIn(ids[1])));

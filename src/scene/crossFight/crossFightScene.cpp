@@ -10,6 +10,7 @@
 #include "scene/crossFight/CrossFightUi.h"
 #include "scene/crossFight/tournamentTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/listed.h"
 #include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/store/buyButton.h"
@@ -164,13 +165,14 @@ void showRewards(Sheet& sheet) {
     sheet.button({.label = common("SHOP"), .run = openShop, .style = Action::plain, .hasDot = redDot("SHOP_RED")()});
 }
 
-// What the server has delivered with the entry, one box after the other, and then who was the best of the hour.
+// All that the server has delivered with the entry, and then who was the best of the hour.
 void showNotices(const Value& notices) {
-    if (notices.size() == 0) return offerHomage();
-    const Value next = notices.remove(1);
-    awardBox({.title = filled(textsOf("CROSS_FIGHT")["NOTICES"][next["AwardId"]]),
-        .awards = next["AwardList"],
-        .closed = [notices] { showNotices(notices); }});
+    Value awards = Value::table();
+    for (const Value& notice : notices.items()) awards = joined({awards, notice["AwardList"]});
+    const std::string reasons = listed(
+        notices, [](const Value& notice) { return filled(textsOf("CROSS_FIGHT")["NOTICES"][notice["AwardId"]]); });
+    notices.clear();
+    awardBox({.title = reasons, .awards = summedAwards(awards), .closed = offerHomage});
 }
 
 // Each hour has its leader, to whom nobody has paid homage yet.
@@ -186,6 +188,7 @@ Page tournamentPage() {
         .hasDot = [] { return redDot("ACHIEVE_AWARD_RED")() || redDot("SHOP_RED")(); }};
     return {.title = text("TITLE"),
         .tabs = {battleTab(), lineUpTab(), rankingTab(), hourTab(), voteTab(), rewards},
+        .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .chat = CHAT::LEAGUE,
         .isOver = getActivityIsEnd,
         .dependsOn = hourOfRun,

@@ -27,14 +27,16 @@ std::string whyNotAttack(const Value& city) {
 Row targetRow(const Value& serverId, const std::string& name, const Value& city) {
     const CrossSiegeFightMod& fights = crossSiegeFightMod();
     const Value toResume = fights.getCrossSiegeBattleStat();
+    const bool goesOn = toResume && toResume == fights.battleAt(serverId);
     const std::string walls = text("WALLS", {{"{num}", amount(city["HP"])}, {"{most}", amount(city["MaxHP"])}});
     return {.icon = Icon::picture("glyph_wall"),
         .title = name,
-        .detail = toResume && toResume == fights.battleAt(serverId) ? walls + "\n" + text("FIGHT_GOES_ON") : walls,
+        .detail = goesOn ? walls + "\n" + text("FIGHT_GOES_ON") : walls,
         .actions = {{.label = text("BESIEGE"),
             .run = [serverId] { openFight(serverId, reloadMap); },
             .style = Action::danger,
-            .refusal = whyNotAttack(city)}}};
+            .refusal = whyNotAttack(city),
+            .hasDot = goesOn}}};
 }
 
 Row cityRow(const Value& city) {

@@ -64,6 +64,7 @@ void showCity(Sheet& sheet) {
     sheet.status(common("LEVEL", {{"{num}", amount(city["CityLv"])}}));
     sheet.status(text("EXPERIENCE"), amount(city["Exp"]));
     sheet.status(text("GUARDS"), amount(city["GuardNum"]));
+    sheet.paragraph(text("BUILD_HINT"));
     sheet.rows(crossSiegeBuildMod().getCrossSiegeBuild(), buildRow);
 }
 

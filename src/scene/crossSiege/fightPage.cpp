@@ -5,6 +5,7 @@
 #include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
 #include "scene/crossSiege/siegeTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/fights.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "tools/firstOf.h"
@@ -16,8 +17,22 @@ namespace {
 CrossSiegeFightMod& fights() { return crossSiegeFightMod(); }
 bool areBrigands(const Value& serverId) { return serverId == CrossSiegeFightMod::brigands; }
 
+Value targetOf(const Value& serverId) {
+    return areBrigands(serverId) ? crossSiegeBrigandMod().city() : fights().getSeigeCityInfoWithServerId(serverId);
+}
+
+// The walls suffer from every attack, and whoever defends them may fall.
 void attack(const Value& serverId, const Value& ministerId, const Done& done) {
-    const Done fought = withAwardBox(done, "KillAwardList");
+    const Value defender = fights().battleAt(serverId)["DefMinisterId"], before = targetOf(serverId)["HP"];
+    const Done fought = done.after([=](const Value& reply) {
+        const Value awards = reply["KillAwardList"];
+        const Fight fight{.foe = areBrigands(serverId) ? Icon::foe(text("BRIGANDS")) : Icon::minister(defender),
+            .own = Icon::minister(ministerId),
+            .harm = amount(before.integer() - targetOf(serverId)["HP"].integer()),
+            .isFatal = awards.size() > 0};
+        if (awards.size() > 0) fightBox(true, {.awards = awards}, fight);
+        else showFight(fight);
+    });
     if (!areBrigands(serverId)) return fights().crossSiegeAtk(serverId, ministerId, fought);
     const Value waiting = crossSiegeBrigandMod().getBrigandDataInfo()["Brigand"];
     fights().crossSiegeAtkBrigand(
@@ -55,7 +70,8 @@ Row attackerRow(const Value& serverId, const Value& entry) {
     const std::int64_t left = vitality.getSiegeMinisterPowerNum(entry), full = vitality.getMinisterPowerNumLimit();
     return {.icon = Icon::minister(id),
         .title = ministerName(id),
-        .detail = text("VITALITY", {{"{num}", amount(left)}, {"{most}", amount(full)}}),
+        .detail = text("STRENGTH", {{"{num}", amount(crossSiegeDeployMod().getSiegeMinisterInfo(id)["FightPower"])}}) +
+                  "\n" + text("VITALITY", {{"{num}", amount(left)}, {"{most}", amount(full)}}),
         .note = left < full ? timeLeft(vitality.getSiegeMinisterNextVitSec(entry)) : "",
         .actions = {{.label = text("RESTORE"),
                         .run = [id] { offerVitality(id); },
@@ -117,7 +133,7 @@ Action callButton(const Value& serverId) {
 
 void showFight(Sheet& sheet, const Value& serverId) {
     const bool isCity = !areBrigands(serverId);
-    const Value city = isCity ? fights().getSeigeCityInfoWithServerId(serverId) : crossSiegeBrigandMod().city();
+    const Value city = targetOf(serverId);
     const Value battle = fights().battleAt(serverId);
     showPeriod(sheet);
     sheet.status(text("WALLS", {{"{num}", amount(city["HP"])}, {"{most}", amount(city["MaxHP"])}}));

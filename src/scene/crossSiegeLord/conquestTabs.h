@@ -27,7 +27,7 @@ void hearOfGift(const Value& push);    // offers it at once
 
 void showNews(page::Sheet& sheet);
 std::vector<std::pair<std::string, Callback<Value>>> newsPushes();
-page::Action buffsButton();
+std::string buffText(const Value& buffId);
 
 void openTerrain(siegeLord::MapPoint at, Callback<> closed);
 

@@ -1,6 +1,7 @@
-// What has happened to the player while he looked away. Each notice stands above the map until he has read it.
+// What has happened to the player while he looked away. It stands above the map until he has read it.
 #include "modules/expeditions/crossSiegeLord/SiegeLordMemoMod.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
+#include "scene/page/listed.h"
 
 using namespace page;
 using siegeLord::MapPoint;
@@ -9,49 +10,58 @@ namespace conquestPage {
 namespace {
 enum TipsType { attacks = 1, buffs };
 
-void noteRead(TipsType type) {
-    siegeLordMemoMod().getSiegeLordHasBeenRead(type);
-    own()["RoleTips"].set(type, {});
+struct News {
+    std::string told;
+    Callback<> read;
+};
+
+Callback<> readTips(TipsType type) {
+    return [type] {
+        siegeLordMemoMod().getSiegeLordHasBeenRead(type);
+        own()["RoleTips"].set(type, {});
+    };
 }
 
-Row noticeRow(const char* picture, const std::string& title, const Deed& read) {
-    return {.icon = Icon::picture(picture), .title = title, .actions = {{common("OK"), read, Action::plain}}};
+std::string attacksSuffered(const Value& suffered) {
+    const std::string told = text("WERE_ATTACKED", {{"{num}", suffered.size()}});
+    const int standing = siegeLordMemoMod().showCrossSiegeLordBeAtkFlag().value_or(0);
+    return standing > 0 ? told + ". " + text("STILL_STAND", {{"{num}", standing}}) : told;
 }
 
-Row attackRow(const Value& notice) {
-    const std::string attacker = notice["NickName"].text(text("A_COUNTRY"));
-    return noticeRow("glyph_bow",
-        text("IS_ATTACKED", {{"{name}", attacker}, {"{place}", placeName(MapPoint::of(notice))}}),
-        [] { siegeLordMemoMod().removeCrossSiegeLordOnLineAtkData(true); });
+std::string newBuffs(const Value& ids) {
+    const std::string told = listed(ids, buffText);
+    return told.empty() ? text("NEW_BUFFS") : text("NEW_BUFFS") + " " + told;
+}
+
+std::vector<News> unread() {
+    std::vector<News> news;
+    if (const Value notice = own()["atkPushData"][1])
+        news.push_back({text("IS_ATTACKED", {{"{name}", notice["NickName"].text(text("A_COUNTRY"))},
+                                                {"{place}", placeName(MapPoint::of(notice))}}),
+            [] { siegeLordMemoMod().removeCrossSiegeLordOnLineAtkData(true); }});
+    if (const Value suffered = own()["RoleTips"][attacks]; suffered.size() > 0)
+        news.push_back({attacksSuffered(suffered), readTips(attacks)});
+    if (const Value end = own()["cityFreePushData"]["EndTime"]; !hasPassed(end))
+        news.push_back({text("CITY_PROTECTED", {{"{time}", timeLeft(end)}}),
+            [] { siegeLordMemoMod().removeCrossSiegeLordCityFreeData(); }});
+    if (siegeLordMemoMod().showCrossSiegeLordCityOpenEffect(SiegeLordMemoMod::Opening::box))
+        news.push_back({text("CITY_OPENS"), [] { siegeLordMemoMod().setCrossSiegeCityOpenPopupLocalData(); }});
+    if (const Value gained = siegeLordMemoMod().showCrossSiegeLordBuffInfo(); gained.size() > 0)
+        news.push_back({newBuffs(gained), readTips(buffs)});
+    return news;
 }
 }
 
 void showNews(Sheet& sheet) {
-    if (siegeLordMemoMod().showCrossSiegeLordCityOpenEffect(SiegeLordMemoMod::Opening::box))
-        sheet.row(noticeRow(
-            "glyph_crown", text("CITY_OPENS"), [] { siegeLordMemoMod().setCrossSiegeCityOpenPopupLocalData(); }));
-    if (const Value suffered = own()["RoleTips"][attacks]; suffered.size() > 0) {
-        Row row =
-            noticeRow("glyph_bow", text("WERE_ATTACKED", {{"{num}", suffered.size()}}), [] { noteRead(attacks); });
-        if (const auto standing = siegeLordMemoMod().showCrossSiegeLordBeAtkFlag().value_or(0); standing > 0)
-            row.detail = text("STILL_STAND", {{"{num}", standing}});
-        sheet.row(std::move(row));
-    }
-    if (siegeLordMemoMod().showCrossSiegeLordBuffInfo().size() > 0) {
-        Action look = buffsButton();
-        look.run = [open = look.run](const Done& done) {
-            noteRead(buffs);
-            open(done);
-        };
-        sheet.row({.icon = Icon::picture("mark_ornament"), .title = text("NEW_BUFFS"), .actions = {std::move(look)}});
-    }
-    if (const Value notice = own()["atkPushData"][1]) sheet.row(attackRow(notice));    // one at a time
-    if (const Value end = own()["cityFreePushData"]["EndTime"]; !hasPassed(end)) {
-        Row row = noticeRow(
-            "glyph_crown", text("CITY_PROTECTED"), [] { siegeLordMemoMod().removeCrossSiegeLordCityFreeData(); });
-        row.note = timeLeft(end);
-        sheet.row(std::move(row));
-    }
+    const std::vector<News> news = unread();
+    if (news.empty()) return;
+    Row row{.icon = Icon::picture("glyph_drum"), .title = news.front().told};
+    for (std::size_t later = 1; later < news.size(); later++) row.detail += (later == 1 ? "" : "\n") + news[later].told;
+    const auto readAll = [news] {
+        for (const News& one : news) one.read();
+    };
+    row.actions = {{common("OK"), readAll, Action::plain}};
+    sheet.row(std::move(row));
 }
 
 std::vector<std::pair<std::string, Callback<Value>>> newsPushes() {

@@ -28,11 +28,15 @@ std::string healthOf(const Value& health, const Value& most, std::int64_t reviva
     return " " + (hasPassed(revival) ? text("DOWN") : text("DOWN_FOR", {{"{time}", timeLeft(revival)}}));
 }
 
+// Those of the team first, and then the strongest.
 Value candidateIds(const Value& teamId) {
-    const Value ids = Value::table();
-    for (const Value& record :
-        siegeLordMinisterMod().getSiegeLordSortMinisterList(SiegeLordMinisterMod::Offered::both, teamId).items())
-        ids.push(record["MinisterId"]);
+    const Value ids = Value::table(), candidates = siegeLordMinisterMod().getSiegeLordSortMinisterList(
+                                          SiegeLordMinisterMod::Offered::both, teamId);
+    sortBy(candidates, [](const Value& record) {
+        const Value minister = siegeLordMinisterMod().getCrossSiegeLordMinisterData(record["MinisterId"]);
+        return std::pair(record["Status"].integer(), -minister["FightPower"].integer());
+    });
+    for (const Value& record : candidates.items()) ids.push(record["MinisterId"]);
     return ids;
 }
 
@@ -103,18 +107,21 @@ Row teamRow(const Value& team) {
                    one[member::hp], one[member::maxHp], textOrSeconds(one[member::revivalText], one[member::revival]));
     };
     const std::string shared = sharedTalent(talentOf(leader));
+    const bool canRevive = attacks && siegeLordTeamMod().getSiegeLordAtkTeamsHaveHpNum() < teamSize;
     const Value id = team["TeamId"];
     const auto breakUp = [id](Done done) { siegeLordTeamMod().getSiegeLordBreakTeamData(id, done.thenFetch()); };
     const Action disband{
         .label = text("DISBAND"), .run = breakUp, .style = Action::danger, .question = text("DISBAND_ASK")};
-    return {.icon = Icon::minister(leader),
+    Row row{.icon = Icon::minister(leader),
         .title = text(attacks ? "ATTACK_TEAM" : "DEFENCE_TEAM", {{"{place}", placeName(MapPoint::of(team))}}),
         .detail = listed(getMinisterItemUse(team["Ministers"]), memberOf) + (shared.empty() ? "" : "\n" + shared),
         .actions = {{.label = text("CHANGE"),
-                        .run = [team](const Done& done) { change(team, done); },
-                        .style = Action::plain,
-                        .refusal = actionLock()},
-            attacks ? Action{text("REVIVE"), revive} : disband}};
+            .run = [team](const Done& done) { change(team, done); },
+            .style = Action::plain,
+            .refusal = actionLock()}}};
+    if (!attacks) row.actions.push_back(disband);
+    if (canRevive) row.actions.push_back({text("REVIVE"), revive});
+    return row;
 }
 
 // All that strengthens the player's ministers in one way: the land of his country, his own buffs, and what runs out.
@@ -138,9 +145,8 @@ std::string timeLeftOf(const Value& buffId) {
 }
 
 Row shownBuff(const Value& buffId, const Value& count = {}) {
-    const Value buff = buffRow(buffId);
     return {.icon = Icon::picture("mark_ornament"),
-        .title = filled(buff["Desc"], {{"{num}", roundedUp(buff["AddPercent"].number() * 100)}}),
+        .title = buffText(buffId),
         .note = count ? text("TIMES", {{"{num}", amount(count)}}) : ""};
 }
 
@@ -170,6 +176,13 @@ void showBuffs(Sheet& sheet) {
     sheet.rows(choices, choiceRow);
 }
 
+Action buffsButton() {
+    Action buffs = boxButton(
+        text("BUFFS"), {.show = showBuffs, .fetch = [](Done done) { siegeLordBuffMod().getSiegeLordBuff(done); }});
+    buffs.refusal = actionLock();
+    return buffs;
+}
+
 void showTeams(Sheet& sheet) {
     showVitality(sheet);
     sheet.whenEmpty(text("NO_TEAMS"));
@@ -185,11 +198,9 @@ void showTeams(Sheet& sheet) {
 }
 }
 
-Action buffsButton() {
-    Action buffs = boxButton(
-        text("BUFFS"), {.show = showBuffs, .fetch = [](Done done) { siegeLordBuffMod().getSiegeLordBuff(done); }});
-    buffs.refusal = actionLock();
-    return buffs;
+std::string buffText(const Value& buffId) {
+    const Value buff = buffRow(buffId);
+    return filled(buff["Desc"], {{"{num}", roundedUp(buff["AddPercent"].number() * 100)}});
 }
 
 Tab teamsTab() {

@@ -248,6 +248,7 @@ void showTerrain(Sheet& sheet, const OpenedPtr& opened) {
     if (const auto end = tiles.getCrossSiegeLordFreeTime(siegeLordMapMod().getHeadRealPosXY(opened->at)))
         sheet.countdown(text("PROTECTED"), *end);
     if (opened->isInBattle) describeBattle(sheet);
+    else if (tiles.showCrossSiegeLordDropFlag() && whyNoAttack(*opened).empty()) sheet.paragraph(text("MARCH_COSTS"));
     sheet.whenEmpty(text("NO_YIELD"));
     describe(sheet, *opened);
     sheet.button(markButton(opened->at));

@@ -1,8 +1,11 @@
 #include "enum/ACTIVITY_TYPE.h"
 #include "enum/FISH_GAMES.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/games/fishGames/FishAwardMod.h"
 #include "modules/games/fishGames/FishItemMod.h"
 #include "modules/games/fishGames/FishMapMod.h"
+#include "modules/games/fishGames/FishTaskMod.h"
 #include "modules/games/fishGames/tables.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/timed/vitality.h"
@@ -57,7 +60,15 @@ std::string openDays(const Value& periods) {
     return isTheSameDay(first[1], first[2]) ? day(first[1]) : day(first[1]) + "-" + day(first[2]);
 }
 
+// Its catch and its stages are lost as soon as the player sets out elsewhere.
+std::string runningTrip() {
+    const Value running = fishGamesMod().getActivityData()["RoleMapIdList"][1];
+    return running ? getFishGamesCfg("TcCrossFishMapType", running)["Name"].text(text("UNNAMED_MAP")) : "";
+}
+
 Row mapRow(const Value& map) {
+    const bool isRunning = map["mapStatus"] == FishMapMod::played;
+    const std::string other = isRunning ? "" : runningTrip();
     const auto setOut = [mapId = map["MapId"].integer()](const Done& done) {
         fishMapMod().chooseMap(mapId);
         fishMapMod().enterSecondScene(done.after(openTrip));
@@ -65,9 +76,10 @@ Row mapRow(const Value& map) {
     return {.icon = Icon::picture("glyph_hook"),
         .title = map["Name"].text(text("UNNAMED_MAP")),
         .detail = text("TRIP", {{"{num}", getFishGamesVitNeed(map["MapType"])}, {"{days}", openDays(map["OpenDay"])}}),
-        .actions = {{.label = text(map["mapStatus"] == FishMapMod::played ? "CONTINUE" : "START"),
+        .actions = {{.label = text(isRunning ? "CONTINUE" : "START"),
             .run = setOut,
-            .refusal = whyNotThere(map)}}};
+            .refusal = whyNotThere(map),
+            .question = other.empty() ? "" : text("GIVE_UP_TRIP", {{"{name}", other}})}}};
 }
 
 Vitality staminaForFishing() {
@@ -83,7 +95,8 @@ void offerStamina(Sheet& sheet) {
         sheet.button({.label = text("USE_VIT_ITEM"),
             .run = [](Done done) { fishItemMod().getFishGamesUseLimitItemRecoverVit(done); },
             .style = Action::plain,
-            .refusal = whyNotNow()});
+            .refusal = whyNotNow(),
+            .cost = Value::list({ITEMTYPE::ITEM_ACTIVITY, FISH_GAMES::LIMIT_VIT_ITEM, 1})});
     sheet.button(vitalityButton(staminaForFishing));
 }
 
@@ -119,7 +132,13 @@ void leave() {
 }
 
 Page wholePage() {
-    const Tab waters{text("WATERS"), showWaters, [](Done done) { fishMapMod().getChooseMapData(done); },
+    // What the last trip has brought is marked on other tabs, too.
+    const auto fetchWaters = [](const Done& done) {
+        fishTaskMod().getFishGamesMapTask();
+        fishAwardMod().requestAchieveScene();
+        fishMapMod().getChooseMapData(done);
+    };
+    const Tab waters{text("WATERS"), showWaters, fetchWaters,
         [] { return whyNotNow().empty() && fishGamesMod().getCrossFishMainRed(); }};
     return {.title = text("TITLE"),
         .tabs = {waters, collectionTab(), achievementsTab(), passTab(), shopTab(), rankingTab()},

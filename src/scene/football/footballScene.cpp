@@ -9,6 +9,7 @@
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
 #include "scene/season/seasonAwards.h"
+#include "value/lists.h"
 
 using namespace page;
 using namespace football;
@@ -80,6 +81,17 @@ const InvitationOf invitation(hubInvitation(
 }
 }
 
+namespace {
+// As today's matches tell it.
+std::string strengthOfTeam(const Value& teamId) {
+    for (const Value& match : footballMatchMod().getTodayMatchList().items())
+        for (const char* side : {"Red", "Blue"})
+            if (isSameId(match[side]["TeamId"], teamId))
+                return footballPage::text("TEAM_STRENGTH", {{"{num}", amount(match[side]["TeamTotalAttr"])}});
+    return "";
+}
+}
+
 void FootballUi::footballSelectTeamDialog(Callback<> chosen) {
     using namespace footballPage;
     Choice choice{.title = text("CHOOSE_TEAM")};
@@ -89,6 +101,7 @@ void FootballUi::footballSelectTeamDialog(Callback<> chosen) {
         };
         choice.rows.push_back({.icon = Icon::picture("glyph_shield"),
             .title = teamName(id),
+            .detail = strengthOfTeam(id),
             .actions = {{.label = text("SUPPORT"),
                 .run = support,
                 .question = text("SUPPORT_ASK", {{"{name}", teamName(id)}})}}});

@@ -46,12 +46,16 @@ std::string gainsText(const Value& awards, const char* separator) {
     return told;
 }
 
-void showAwards(const Value& awards, Callback<> closed, const std::string& caption) {
-    Box box{.text = caption,
-        .awards = filter(awards, [](const Value& award) { return !award["SpecType"]; }),
-        .closed = std::move(closed)};
+namespace {
+Box withAwards(Box box, const Value& awards) {
     append(box.text, gainsText(awards));
-    awardBox(std::move(box));
+    box.awards = filter(awards, [](const Value& award) { return !award["SpecType"]; });
+    return box;
+}
+}
+
+void showAwards(const Value& awards, Callback<> closed, const std::string& caption) {
+    awardBox(withAwards({.text = caption, .closed = std::move(closed)}, awards));
 }
 
 void showPrizeInHand(Callback<> closed) {
@@ -101,10 +105,9 @@ void IslandUi::showIslandFightDialog(const Value& fight, Callback<> closed) {
         text("DAMAGE", {{"{name}", fight["enemyShow"]["nickName"].text()}, {"{num}", amount(fight["hurtNum"])}});
     if (byGuards > 0) append(told, text("BY_GUARDS", {{"{num}", amount(byGuards)}}));
     if (!isBeaten) append(told, healthText(fight["enemyAfterHp"], fight["enemyMaxHp"]));
-    const Handle box =
-        notice({.title = isBeaten ? common("VICTORY") : text("FIGHT"), .text = told, .closed = std::move(closed)});
-    withFight(
-        box, {.foe = Icon::foe(fight["enemyShow"]["nickName"]), .harm = amount(fight["hurtNum"]), .isFatal = isBeaten});
+    Box outcome{.title = isBeaten ? common("VICTORY") : text("FIGHT"), .text = told, .closed = std::move(closed)};
+    withFight(notice(withAwards(std::move(outcome), fight["won"])),
+        {.foe = Icon::foe(fight["enemyShow"]["nickName"]), .harm = amount(fight["hurtNum"]), .isFatal = isBeaten});
 }
 
 void IslandUi::threeAttackPopups(const Value& helpers, Callback<> closed) {

@@ -40,7 +40,7 @@ void attack(const Value& defenseRid, const Done& done) {
         done.thenClose()();
     };
     const auto fought = [affairId, done](const Value& fight, const Value&) {
-        showPrizeInHand(fight["enemyAfterHp"].number() > 0 ? done : finishing(affairId, done));
+        fight["enemyAfterHp"].number() > 0 ? done() : finishing(affairId, done)();
     };
     const IslandFightMod::Attack order{
         .affairId = affairId, .defenseRid = defenseRid, .statusListener = isGone, .endListener = fought};
@@ -82,7 +82,10 @@ Row enemyRow(Icon icon, const std::string& name, const Value& enemy, const Value
                 .refusal = closed.empty() ? whyTired(own()["VitData"]) : closed}}};
 }
 
+void showOwnPower(Sheet& sheet) { sheet.status(text("OWN_POWER"), amount(own()["RoleFightPower"])); }
+
 void showNpc(Sheet& sheet) {
+    showOwnPower(sheet);
     const Value enemyType = island::getAffairTypeFightEnum(affair()["AffairType"]);
     const std::string name = island::getIslandShowName(enemyType, affair()["AffairCfgId"]);
     sheet.row(enemyRow(Icon::foe(name), name, content()));
@@ -91,6 +94,7 @@ void showNpc(Sheet& sheet) {
 void showRivals(Sheet& sheet) {
     const Value record = affair()["AffairRecord"], change = IslandFightMod::getIslandPvpChange();
     if (record["PvpCfgId"] != island::pvpPlayers) return showNpc(sheet);
+    showOwnPower(sheet);
     for (const auto& [roleId, rival] : record["SelectPvpDict"].fields())
         sheet.row(enemyRow(Icon::player(rival), island::warZoneNickName(rival), rival, roleId));
     if (change["RemainTime"].integer() > 0)

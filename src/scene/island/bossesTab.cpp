@@ -28,7 +28,8 @@ void showBlow(const Value& bossId, const Value& reply, const Done& done) {
         done.thenFetch()();
     };
     islandMod().setIslandLocalData({{"WaitShowAward", true}});
-    islandUi().showIslandFightDialog(fight, [won, seen] { showAwards(won, seen); });
+    fight.set("won", won);
+    islandUi().showIslandFightDialog(fight, seen);
 }
 
 void showBossRankAwards() {

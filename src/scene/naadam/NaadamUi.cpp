@@ -48,13 +48,13 @@ void useTreasure(const Done& done) {
 bool isInside() { return bool(sceneManager().find(NaadamVisitMod::scene)); }
 }
 
-void NaadamUi::unlockLotteryBox(int pool, Callback<> closed) {
-    if (isInside()) notice({.text = text("POOL_OPEN", {{"{name}", poolName(pool)}}), .closed = std::move(closed)});
-}
+// The box that follows tells of the new grounds itself.
+void NaadamUi::unlockLotteryBox(int, Callback<> closed) { closed(); }
 
 void NaadamUi::showEventPool(int pool, bool isNew) {
     const auto show = [fresh = isNew ? pool : 0](Sheet& sheet) {
         sheet.status(text("PRESTIGE"), amount(naadamMod().getRoleRecord()["PrestigeValue"]));
+        if (fresh > 0) sheet.paragraph(text("POOL_OPEN", {{"{name}", poolName(fresh)}}));
         sheet.numberedRows(NaadamPoolMod::lastPool, [fresh](int number) { return poolRow(number, number == fresh); });
     };
     if (isInside()) openBox({.title = text("GROUNDS"), .tabs = {{.show = show}}});

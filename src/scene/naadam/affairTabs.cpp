@@ -10,6 +10,7 @@
 #include "scene/page/fights.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
+#include "scene/page/strength.h"
 #include "scene/page/vitality.h"
 #include "tools/time.h"
 
@@ -113,7 +114,7 @@ Vitality vitalityForSearch() {
 }
 
 void sendMinister(const Done& done) {
-    pickMinister({}, [done](const Value& id) { naadamAffairMod().dispatchMinister(id, done); });
+    pickMinister({.noteOf = strengthOf}, [done](const Value& id) { naadamAffairMod().dispatchMinister(id, done); });
 }
 
 // When the steppe closes or opens next. After the last day's hours it only waits for the results.
@@ -139,7 +140,8 @@ void showSearch(Sheet& sheet) {
     const bool isDone = naadamAffairMod().checkAffairDone();
     sheet.row({.icon = Icon::minister(own()["MinisterCfgId"]),
         .title = ministerName(own()["MinisterCfgId"]),
-        .detail = text("SEARCHES_IN", {{"{name}", textsOf("NAADAM")["POOLS"][own()["SearchPoolId"].integer(1)]}}),
+        .detail = text("SEARCHES_IN", {{"{name}", textsOf("NAADAM")["POOLS"][own()["SearchPoolId"].integer(1)]}}) +
+                  "\n" + text("STRENGTH", {{"{num}", strengthOf(own()["MinisterCfgId"])}}),
         .actions = {{.label = text("GROUNDS"),
             .run = [] { naadamUi().showEventPool(0); },
             .style = Action::plain,

@@ -10,6 +10,7 @@
 #include "scene/naadam/naadamTabs.h"
 #include "scene/page/fights.h"
 #include "scene/page/pickers.h"
+#include "scene/page/strength.h"
 #include "tools/time.h"
 
 using namespace NAADAM_ACTIVITY;
@@ -99,8 +100,8 @@ void attackHolder(const Done& done) {
         return containsId(naadamSecretMod().getSecretFightedMinisterList(), id) ? text("HAS_FOUGHT") : "";
     };
     const Done shown = done.after([] { fightBox(naadamHolderMod().checkOwnHolder(), {}); });
-    pickMinister(
-        {.refusalOf = refusalOf}, [shown](const Value& id) { naadamSecretMod().attackSecretHolder(id, shown); });
+    pickMinister({.noteOf = strengthOf, .refusalOf = refusalOf},
+        [shown](const Value& id) { naadamSecretMod().attackSecretHolder(id, shown); });
 }
 
 Row holderRow() {

@@ -95,14 +95,20 @@ void pickOne(Picking picking, CellOf cellOf, Callback<Value> chosen) {
         });
 }
 
-void pickSeveral(Picking picking, CellOf cellOf, Callback<Value> chosen) {
+namespace {
+enum class Numbered { no, yes };
+
+void pickSome(const Picking& picking, const CellOf& cellOf, const Callback<Value>& chosen, Numbered numbered) {
     const auto picked = std::make_shared<Picked>();
     for (const Value& one : picking.marked.items())
         if (std::ssize(picked->marked) < picking.most) picked->marked.push_back(one);
     const auto cellFor = [=](const Value& one) {
         Cell cell = cellToPick(picking, cellOf, one);
-        cell.isMarked = picked->find(one) != picked->marked.end();
+        const auto place = picked->find(one);
+        cell.isMarked = place != picked->marked.end();
         if (cell.isMarked) cell.refusal.clear();
+        if (cell.isMarked && numbered == Numbered::yes)
+            cell.label = std::to_string(place - picked->marked.begin() + 1) + ". " + cell.label;
         cell.tap = [picked, one, most = picking.most] {
             if (const auto known = picked->find(one); known != picked->marked.end()) picked->marked.erase(known);
             else if (std::ssize(picked->marked) < most) picked->marked.push_back(one);
@@ -129,13 +135,19 @@ void pickSeveral(Picking picking, CellOf cellOf, Callback<Value> chosen) {
         chosen(list);
     });
 }
+}
+
+void pickSeveral(Picking picking, CellOf cellOf, Callback<Value> chosen) {
+    pickSome(picking, cellOf, chosen, Numbered::no);
+}
 
 void pickMinister(Picking picking, Callback<Value> chosen) {
     pickOne(ofMinisters(std::move(picking)), ministerCell, std::move(chosen));
 }
 
+// Who was tapped first leads the team, or fights first.
 void pickMinisters(Picking picking, Callback<Value> chosen) {
-    pickSeveral(ofMinisters(std::move(picking)), ministerCell, std::move(chosen));
+    pickSome(ofMinisters(std::move(picking)), ministerCell, chosen, Numbered::yes);
 }
 
 void pickConsort(Picking picking, Callback<Value> chosen) {

@@ -74,9 +74,6 @@ TEST_F(CrossChessPageTest, TheTenSearchSendsItsOptionsOnlyWhenTheyHaveChanged) {
     open();
     press("Climb");
     press("Search Ten");
-    press("Start");
-    EXPECT_EQ(timesSent(16582), 0);
-    for (const char* slot : {"Common targets", "Strong targets", "Strongest targets"}) press(slot, "Choose");
     look("climb_ten");
     confirm("Start");
     confirm("Start");
@@ -91,10 +88,7 @@ TEST_F(CrossChessPageTest, TheTenSearchFightsMarksAndPassesByAsItWasTold) {
     press("Overview");
     press("Climb");
     press("Search Ten");
-    press("Common targets", "Choose");
-    press("Strong targets", "Choose");
     press("Strong targets", "Change");
-    press("Strongest targets", "Choose");
     for (int change = 0; change < 2; change++) press("Strongest targets", "Change");
     const std::int64_t gold = itemMod().getItemNum(ITEMTYPE::GAME_GOLD, 0);
     press("Start");

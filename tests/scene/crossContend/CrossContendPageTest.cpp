@@ -143,13 +143,23 @@ TEST_F(CrossContendPageTest, DuelsAreFoughtAndReplayed) {
     expectOwnsWhatTheServerSays();
 }
 
-TEST_F(CrossContendPageTest, ADuelIsLostByMinistersInTheWrongOrder) {
+TEST_F(CrossContendPageTest, ADuelIsLostOrWonByTheOrderOfTheMinisters) {
     court().block("CrossContendFighter").set("MinisterIdList", Value::list({5, 36, 12, 9, 21}));
     open();
     press("Duels");
     press("King Arran", "Fight");
     look("contest_lost_duel");
     EXPECT_TRUE(sees("Defeat") && sees("Score +0"));
+    back();
+
+    press("Line-up");
+    EXPECT_TRUE(sees("against 1,500, 1,050, 1,100, 900, 700"));
+    for (const char* strength : {"1,610", "1,112", "788", "979", "862"}) press(strength);
+    look("contest_order");
+    press("OK");
+    look("contest_ordered");
+    press("Regent Mio", "Fight");
+    EXPECT_TRUE(sees("Victory") && sees("Score +20"));
     expectOwnsWhatTheServerSays();
 }
 
@@ -212,6 +222,15 @@ TEST_F(CrossContendPageTest, TheRankAwardIsClaimedAfterPlay) {
     press("Leaderboard");
     EXPECT_TRUE(sees("Regent Mio"));
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossContendPageTest, WhoLooksOnAsTheContestEndsIsLedToHisPrize) {
+    court().block("CrossContendActivity").set("EndTime", Court::timeOf("now+60"));
+    open();
+    const auto isPrizeMarked = [] { return bool(contendRedMod().getCrossContendRedT()["RankAward"]); };
+    EXPECT_FALSE(isPrizeMarked());
+    passTime(62'000);
+    EXPECT_TRUE(isPrizeMarked());
 }
 
 TEST_F(CrossContendPageTest, WhatTheContestPaysIntoTheSeasonIsClaimedThere) {

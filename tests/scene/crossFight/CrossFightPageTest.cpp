@@ -52,7 +52,7 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     EXPECT_TRUE(sees("Lin Yue 23%, Shen Bo 100%"));
     look("tournament_victory");
     back();
-    EXPECT_TRUE(sees("625") && sees("Search for an opponent."));
+    EXPECT_TRUE(sees("625") && sees("A search takes Stamina."));
     press("Best of the Hour");
     press("Cheer");
     EXPECT_TRUE(sees("Reputation 45")) << "that of the leader";
@@ -96,10 +96,8 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
 TEST_F(CrossFightPageTest, TheFirstEntryHandsOverWhatTheLastStageHasEarned) {
     court().written(20601).set("$turns", handedOver);
     visit("Tournament");
-    EXPECT_TRUE(sees("Match Reward"));
+    EXPECT_TRUE(sees("Match Reward, Promotion Reward"));
     look("tournament_match_reward");
-    press("OK");
-    EXPECT_TRUE(sees("Promotion Reward"));
     press("OK");
     expectOwnsWhatTheServerSays();
     backToPalace();
@@ -206,7 +204,7 @@ TEST_F(CrossFightPageTest, VitalityIsRegainedAndOtherOpponentsAreFound) {
     EXPECT_TRUE(sees("Your teams: War Drums ×2 Their teams: Banners ×1"));
     look("tournament_result");
     back();
-    EXPECT_TRUE(sees("Search for an opponent."));
+    EXPECT_TRUE(sees("A search takes Stamina."));
     backToPalace();
     expectOwnsWhatTheServerSays();
 }

@@ -139,22 +139,19 @@ TEST_F(ConquestPageTest, ABuffIsChosenForTheNextFightAndSharedVitalityTaken) {
     EXPECT_TRUE(sees("×2") && sees("Choose")) << "the first fight has used one of three";
 }
 
-TEST_F(ConquestPageTest, NoticesStandAboveTheMapUntilTheyAreRead) {
+TEST_F(ConquestPageTest, NewsStandAboveTheMapUntilTheyAreReadAtOnce) {
     openConquest();
     press("Map");
+    const Value attack = {{"NickName", "Duke Hao"}, {"X", 2}, {"Y", 1}};
+    eventManager().dispatchEvent("push20272", {{"data", attack}});
+    eventManager().dispatchEvent("push20273", {{"data", {{"EndTime", Court::timeOf("now+600")}}}});
     look("conquest_notices");
-    press("The Royal City is open", "OK");
-    EXPECT_FALSE(sees("The Royal City is open"));
-    press("Attacks on you", "OK");
-    EXPECT_EQ(sent(20228)["TipsType"], 1);
-    EXPECT_FALSE(sees("Attacks on you"));
-    press("new buffs", "Buffs");
-    EXPECT_EQ(sent(20228)["TipsType"], 2);
-    back();
-    EXPECT_FALSE(sees("new buffs"));
-    eventManager().dispatchEvent("push20272", {{"data", {{"NickName", "Duke Hao"}, {"X", 2}, {"Y", 1}}}});
-    press("Duke Hao attacks your team: Fortress (2, 1)", "OK");
-    EXPECT_FALSE(sees("Duke Hao"));
+    const std::vector<const char*> news{"Duke Hao attacks your team: Fortress (2, 1)", "Attacks on you",
+        "protected for", "The Royal City is open", "For an hour all attacks are 10% stronger."};
+    for (const char* told : news) EXPECT_TRUE(sees(told)) << told;
+    press("Duke Hao", "OK");
+    for (const char* told : news) EXPECT_FALSE(sees(told)) << told;
+    EXPECT_EQ(timesSent(20228), 2) << "the server forgets attacks and buffs apart";
 
     press("Area");
     EXPECT_EQ(sent(20219)["AreaId"], 1);

@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "modules/games/fishGames/FishGamesMod.h"
 #include "modules/session/archive/LocalMarks.h"
+#include "topLayer.h"
 
 namespace {
 // A player who fishes from the list.
@@ -64,6 +65,7 @@ TEST_F(FishingPageTest, ATripGoesThroughItsStagesAndFillsTheCollection) {
     look("fishing_basket");
     press("OK");
     EXPECT_FALSE(sees("Continue"));
+    EXPECT_TRUE(isTabMarked("Collection") && isTabMarked("Achievements"));
 
     press("Collection");
     look("fishing_collection");
@@ -93,6 +95,21 @@ TEST_F(FishingPageTest, ATripGoesThroughItsStagesAndFillsTheCollection) {
     EXPECT_EQ(own["ActiveScore"], best.integer() + 10);
     EXPECT_EQ(own["PersonScore"], best) << "the best trip counts there, not all of them";
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(FishingPageTest, WhoSetsOutElsewhereIsAskedAboutTheTripThatHeGivesUp) {
+    const Value maps = court().block("CrossFishActivity")["OpenMapDict"];
+    maps["2"].set("OpenDay", maps["1"]["OpenDay"]);
+    open();
+    press("Lotus Pond", "Set Out");
+    press("Carp");
+    back();
+    press("Moonlit Bay", "Set Out");
+    EXPECT_TRUE(sees("still fishing here: Lotus Pond"));
+    press("Cancel");
+    EXPECT_EQ(court().block("CrossFishTrip")["CurScore"], 10);
+    press("Lotus Pond", "Continue");
+    EXPECT_TRUE(sees("Score 10/"));
 }
 
 TEST_F(FishingPageTest, ASecondTapCastsNothingWhileTheFirstIsUnanswered) {

@@ -31,9 +31,7 @@ TEST_F(IslandPageTest, BeatenEnemiesGiveTheChartOfTheNextIsland) {
     look("island_affair");
     EXPECT_TRUE(sees("Victory pays: Chart Pieces +1"));
     press("Pirate Scout", "Attack");
-    EXPECT_TRUE(sees("You dealt 3,000 damage to Pirate Scout."));
-    press("OK");
-    EXPECT_TRUE(sees("Gems +20"));
+    EXPECT_TRUE(sees("You dealt 3,000 damage to Pirate Scout.") && sees("Gems +20"));
     look("island_spoils");
     press("OK");
     EXPECT_TRUE(sees("Stamina 18/30") && sees("Chart 1/2"));
@@ -46,7 +44,7 @@ TEST_F(IslandPageTest, BeatenEnemiesGiveTheChartOfTheNextIsland) {
     press("OK");
     EXPECT_TRUE(sees("Health 2,600 (34.21%)"));
     press("[Zone 5]Lady Sumi", "Attack");
-    pressAll({"OK", "OK"});
+    press("OK");
     EXPECT_TRUE(sees("the chart of Coral Island"));
     press("OK");
     press("Coral Island", "Set Sail");
@@ -107,9 +105,9 @@ TEST_F(IslandPageTest, ABossIsFoughtUntilItFalls) {
     land();
     press("Bosses");
     look("island_bosses");
-    pressAll({"Attack", "OK", "OK"});
+    pressAll({"Attack", "OK"});
     EXPECT_TRUE(sees("Health 3,000 (5.19%)"));
-    pressAll({"Attack", "OK", "OK"});
+    pressAll({"Attack", "OK"});
     EXPECT_TRUE(sees("earned you rank 2. Gems +25, Alliance Points +80"));
     press("OK");
     EXPECT_TRUE(sees("Sea Serpent Beaten"));

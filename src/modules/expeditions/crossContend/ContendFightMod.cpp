@@ -42,8 +42,7 @@ struct Fighter {
 
 Fighter fighterOf(const Value& ids, const Value& infos, int bout) {
     const Value info = infos[ids[bout].text()];
-    return {firstOf({info["MinisterFightPower"], info["FightPower"], info["MinisterCombat"]}).number(),
-        firstOf({info["HP"], info["FightPower"]}).number()};
+    return {ContendFightMod::strengthOf(info).number(), firstOf({info["HP"], info["FightPower"]}).number()};
 }
 }
 
@@ -159,6 +158,10 @@ Value ContendFightMod::crossContendSortTopRankMinisterList() {
 
 StarBonus ContendFightMod::getCrossContendStarMinisterAddNum(const Value& ministerId) {
     return StarBonus::of(ministerId, fightRole()["SelfTalentBuff"], fightRole()["TeamTalentBuff"]);
+}
+
+Value ContendFightMod::strengthOf(const Value& info) {
+    return firstOf({info["MinisterFightPower"], info["FightPower"], info["MinisterCombat"]});
 }
 
 void ContendFightMod::putOnShow(const Battle& battle) {

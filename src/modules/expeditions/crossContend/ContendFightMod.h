@@ -21,6 +21,7 @@ public:
     static Renewals getCrossContendSyncNewMinisterList();    // by the last load
     static Value crossContendSortTopRankMinisterList();      // the ids, the strongest first
     static StarBonus getCrossContendStarMinisterAddNum(const Value& ministerId);
+    static Value strengthOf(const Value& info);    // an entry of `MinisterInfoList` or `EnemyMinisterInfo`
 
     struct Battle {
         Value opponent;    // {EnemyMinisterIdList, EnemyMinisterInfo, EnemySrvId, NickName}

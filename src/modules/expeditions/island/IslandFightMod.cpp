@@ -17,7 +17,8 @@ void goOn(const IslandFightMod::Attack& attack, const Value& reply) {
     if (reply["AffairStatus"] != 0) return attack.statusListener(reply);
     const auto show = [defender = attack.defenseRid, ended = attack.endListener, reply] {
         IslandFightMod::showFight(
-            defender, reply["Damage"], [ended, reply](const Value& fight) { ended(fight, reply); });
+            defender, reply["Damage"], [ended, reply](const Value& fight) { ended(fight, reply); },
+            islandGridMod().getNowUseData()["DealAwardList"]);
     };
     if (attack.beforeListener) attack.beforeListener(show);
     else show();
@@ -76,7 +77,7 @@ void IslandFightMod::selfAtkPvp(const Attack& attack) {
         19309, {{"AffairId", attack.affairId}, {"DefenseRid", attack.defenseRid}}, take, attack.failListener);
 }
 
-void IslandFightMod::showFight(const Value& defenseRid, const Value& damage, Reply ended) {
+void IslandFightMod::showFight(const Value& defenseRid, const Value& damage, Reply ended, const Value& won) {
     const Value affair = islandGridMod().getNowUseData(), record = affair["AffairRecord"];
     const Value defender = record["SelectPvpDict"][defenseRid.text()],
                 enemy = firstOf({defender, record["AffairContent"]});
@@ -84,6 +85,7 @@ void IslandFightMod::showFight(const Value& defenseRid, const Value& damage, Rep
         getFightData({{"enemyMaxHp", enemy["MaxHp"].integer(1)}, {"enemyAfterHp", enemy["Hp"].integer()},
             {"hurtNum", damage.integer()}, {"enemyType", getAffairTypeFightEnum(affair["AffairType"])},
             {"enemyId", affair["AffairCfgId"]}, {"enemyShow", defender ? looksOfPlayer(defender) : Value()}});
+    fight.set("won", won);
     islandUi().showIslandFightDialog(fight, [ended, fight] { ended(fight); });
 }
 

@@ -17,7 +17,7 @@ public:
     void selfAtkPvp(const Attack& attack);
 
     // That of the affair in hand. `ended` gets its record.
-    static void showFight(const Value& defenseRid, const Value& damage, Reply ended);
+    static void showFight(const Value& defenseRid, const Value& damage, Reply ended, const Value& won = {});
     // Of {enemyMaxHp, enemyAfterHp, enemyBeforeHp or hurtNum, enemyType, enemyId, enemyShow}: the same complete, with
     // the player's looks and with who dealt the damage, `fightList`: his destiny guards in turn, then he himself.
     static Value getFightData(const Value& told);
