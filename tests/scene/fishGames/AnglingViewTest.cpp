@@ -191,7 +191,7 @@ TEST_F(AnglingViewTest, ABadLineNeverPartsTheScreenFromTheServer) {
         tapAt(568, 300);    // it may have to ask the server first
         passTime(5000);
         if (sees("Trip Over")) press("OK");
-        for (const char* way : {"Set Out", "Continue"})
+        for (const char* way : {"Continue", "Set Out"})
             if (sees(way)) press("Lotus Pond", way), trips++;
         court().block("CrossFishRole")["VitData"].set("Remaining", 10);
         court().block("CrossFishActivity").merge(dates.copy());

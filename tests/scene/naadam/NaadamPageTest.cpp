@@ -40,7 +40,6 @@ TEST_F(NaadamPageTest, AMinisterSearchesFightsAndHelps) {
     EXPECT_TRUE(sees("Score +25, Hada +20, Prestige +20"));
     press("OK");
     EXPECT_TRUE(sees("opens new grounds: Wrestling Ring"));
-    press("OK");
     look("naadam_grounds");
     press("Wrestling Ring", "Unlock");
 
@@ -131,7 +130,6 @@ TEST_F(NaadamPageTest, WhatAlliesHaveBeatenPaysWhoAskedThem) {
     press("Wrestler", "Claim");
     press("OK");
     EXPECT_EQ(timesSent(17308), 1);
-    press("OK");
     back();
     press("Help");
     EXPECT_FALSE(sees("Claim"));
@@ -197,7 +195,7 @@ TEST_F(NaadamPageTest, KillingTheBossOpensTheSecretPlace) {
     EXPECT_FALSE(naadamBossMod().getEnterBossScene()) << "the red dot would stay until the player has the prestige";
     press("OK");
     press("Use");
-    for (int box = 0; box < 2; box++) press("OK");
+    press("OK");
     back();
 
     press("Grey Wolf", "Enter");
