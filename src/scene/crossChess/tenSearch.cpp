@@ -25,14 +25,17 @@ Row slotRow(int slot) {
         .actions = {{common("CHANGE"), next, Action::plain}}};
 }
 
-void showFindings(const Value& reply) {
-    const std::string found = text("TEN_DONE", {{"{num}", reply["AffairInfoList"].size()}});
+void showFindings(const Value& reply, std::int64_t score) {
+    const Value values{{"{num}", reply["AffairInfoList"].size()}, {"{score}", amount(score)}};
+    const std::string found = text("TEN_DONE", values);
     notice({.text = reply["UpstairFlag"] ? found + " " + text("STAIRS_OPEN") : found, .awards = reply["AwardList"]});
 }
 
 // The server must have the choices before it searches by them.
 void search(const Done& done) {
-    const auto go = [done](const Value&) { chessTenSearchMod().crossChessTenSearch(done.after(showFindings)); };
+    const auto show = [before = own()["TotalScore"].integer()](
+                          const Value& reply) { showFindings(reply, own()["TotalScore"].integer() - before); };
+    const auto go = [=](const Value&) { chessTenSearchMod().crossChessTenSearch(done.after(show)); };
     if (chessTenSearchMod().options()["isOpenTen"] && !chessTenSearchMod().getVariationState()) go({});
     else chessTenSearchMod().reqGetTheAutomaticOption(go);
 }
