@@ -238,12 +238,16 @@ Value activateTalent(const Court& court, const Value& minister, const Value& fie
 }
 
 Value breakThrough(const Court& court, const Value& minister, const Value&) {
+    constexpr int perLevel = 100;
     const Value id = minister["Id"], group = ministerCfgMod().getTcMinisterGroup(id)["GroupId"];
     const Value levels = court.block("TbMinisterGroupData").make(group.text()).make("BreakThroughLv");
     const Value next = ministerGrowthMod().getTcMinisterBreakThrough(id, levels[id.text()].integer() + 1);
     const Value left = next ? pay(court, next["NeedItem"]) : Value();
     if (!left) return tooPoor();
-    return {{"RemainItemList", left}, {"BreakThroughLv", levels.add(id.text(), 1)}};
+    const Value changes = develop(court, minister, [&] { addToAll(minister, "BreakThrough", perLevel); });
+    const Value power = {{"CfgId", id}, {"FightPower", changes["FightPower"]}};
+    return {{"RemainItemList", left}, {"BreakThroughLv", levels.add(id.text(), 1)}, {"Attribute", changes["Attribute"]},
+        {"MinisterPower", Value::list({power})}};
 }
 
 Value raiseGuard(const Court& court, const Value& minister, const Value& fields) {

@@ -26,7 +26,7 @@ GroupPtr personCard(const Face& face, const std::string& name, const Value& rari
     head->y = -nameHeight / 2 + 2;
     card->add<Panel>("panel_tip", width, nameHeight)->y = (height - nameHeight) / 2;
     auto text = card->add<Text>(name, TextStyle{.size = 18, .colour = 3});
-    fontAdaptation(*text, {width - 16, 0});
+    fontAdaptation(*text, {width - 16, nameHeight - 4});
     text->y = (height - nameHeight) / 2;
     if (!badge.empty()) {
         auto mark = card->add<Text>(badge, TextStyle{.size = 16, .colour = 1, .isBold = true, .outline = 20});

@@ -1,13 +1,10 @@
 #include "enum/ITEMTYPE.h"
-#include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/item/ItemUseMod.h"
-#include "modules/session/data/DataMod.h"
 #include "modules/store/monthlyPass/MonthlyPassMod.h"
 #include "scene/bag/bagItems.h"
 #include "scene/bag/recipe.h"
-#include "scene/harem/haremPages.h"
-#include "scene/imperialAcademy/academy.h"
+#include "scene/bag/usedOnSomebody.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
@@ -62,26 +59,6 @@ void use(const Value& item, const Done& done) {
         [=](std::int64_t count) { useUp(orderOf(item, count), done); });
 }
 
-bool isFruit(const Value& type, const Value& id) {
-    return type == ITEMTYPE::SPECIAL_ITEM && findById(dataMod().getTcData("TcQualityFruit"), "Id", id);
-}
-
-// Some things are used on the page of a minister or a consort, whom the player chooses.
-Action usingButton(const Value& item) {
-    const Value type = item["ItemType"], id = item["ItemId"];
-    Action action{.label = words("BAG", "USE")};
-    if (itemMod().ifItemCanUse(type, id)) action.run = [item](const Done& done) { use(item, done); };
-    else if (isFruit(type, id)) action.run = [] { pickMinister({}, academy::openTraining); };
-    else if (type == ITEMTYPE::PRINCESS_ITEM)
-        action.run = [] { pickConsort({}, [](const Value& consort) { open(haremPages::consort(consort)); }); };
-    else if (type == ITEMTYPE::TREASURE_ITEM) {
-        const Value readers = ministerCfgMod().readersOf(id);
-        action.run = [readers] { pickMinister({.among = readers}, academy::openTraining); };
-        if (readers.size() == 0) action.refusal = words("BAG", "NO_READER");
-    }
-    return action;
-}
-
 void sell(const Value& item, const Done& done) {
     const std::int64_t silver = itemMod().getTcItemSellCfg(item["ItemType"], item["ItemId"])["Silvers"].integer();
     const auto textOf = [silver](std::int64_t count) {
@@ -98,7 +75,9 @@ Row itemRow(const Value& item) {
     if (item["IsTimeLimit"].integer() != 0) row.note = timeLeft(item["ExpireTime"]);
     if (itemMod().getTcItemSellCfg(type, id).size() > 0)
         row.actions.push_back({words("BAG", "SELL"), [item](Done done) { sell(item, done); }, Action::plain});
-    if (const Action action = usingButton(item); action.run) row.actions.push_back(action);
+    if (itemMod().ifItemCanUse(type, id))
+        row.actions.push_back({words("BAG", "USE"), [item](Done done) { use(item, done); }});
+    else if (const Action action = usedOnSomebody(type, id); action.run) row.actions.push_back(action);
     return row;
 }
 

@@ -81,6 +81,7 @@ void showSeats(Sheet& sheet) {
     sheet.whenEmpty(text("NO_SEATS"));
     sheet.rows(study.getDragonEmperorStudySeats(), seatRow);
     showLessonWithFriend(sheet);
+    sheet.paragraph(text("LESSON_GAIN", {{"{time}", timeSpan(study.lengthOfStudy())}}));
     if (dragonEmperorMod().getDragonEmperorRoleData()["FriendStudyAwardCount"].integer() > 0)
         sheet.button({.label = text("FRIEND_AWARDS"),
             .run = [](Done done) { dragonEmperorFriendSeatMod().getFriendSeatStudyAward(done); },

@@ -22,6 +22,7 @@
 #include "ui/presentation.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace {
 Value texts() { return cfgManager().contents("HAREM"); }
@@ -72,8 +73,11 @@ void VisitBox::Offer::update(const Value& concubineId) {
         .listener = [this](const Value& chosen) { box.visit(chosen); }});
     button->x = -toSide;
     insert(button);
-    addText(*this, {toSide, 0}, extraStringGsub(texts()["INFLUENCE_GAIN"], {{"{num}", page::amount(influence)}}),
-        {.size = 20, .colour = 1});
+    constexpr float line = 13, room = 210;
+    shorten(*addText(*this, {toSide, -line},
+                extraStringGsub(texts()["INFLUENCE_GAIN"], {{"{num}", page::amount(influence)}}), {.colour = 1}),
+        room);
+    shorten(*addText(*this, {toSide, line}, texts()["HEIR_GAIN"].text(), {.size = 16, .colour = 1}), room);
 }
 
 void VisitBox::visit(const Value& concubineId) {

@@ -16,9 +16,10 @@ void showPromotion(const Value& ministerId, const Value& reply);
 
 page::Tab roster();                                  // of the player's ministers, sorted and filtered
 page::Page ministerPage(const Value& ministerId);    // of one whom the player has
-void openTraining(const Value& ministerId);          // the same where books and fruits are used
-bool hasNews(const Value& ministerId);               // something on that page waits for the player
-page::Row gradeRow(const Value& ministerId);         // and the button that confers the next grade
+enum MinisterTab { career = 1, training, destiny, talents };
+void open(const Value& ministerId, MinisterTab tab);    // that page
+bool hasNews(const Value& ministerId);                  // something on that page waits for the player
+page::Row gradeRow(const Value& ministerId);            // and the button that confers the next grade
 void showTraining(page::Sheet& sheet, const Value& ministerId);
 void showDestiny(page::Sheet& sheet, const Value& ministerId);
 bool hasTalents(const Value& ministerId);    // or guards, or a breakthrough

@@ -133,6 +133,7 @@ void showCareer(Sheet& sheet, const Value& id) {
     showStrengthening(sheet, id);
     sheet.row({.icon = Icon::picture("glyph_growth"),
         .title = text("APTITUDE_POINTS"),
+        .detail = text("POINT_GAIN"),
         .note = amount(minister["AptitudePoint"]),
         .actions = {withPrice({.label = common("BUY"),
                                   .run = [id](const Done& done) { ministerGrowthMod().ministerBuyAptitude(id, done); },
@@ -196,10 +197,10 @@ Page academy::ministerPage(const Value& id) {
             backgrounds(id)}};
 }
 
-void academy::openTraining(const Value& id) {
+void academy::open(const Value& id, MinisterTab tab) {
     Page minister = ministerPage(id);
-    minister.firstTab = 2;
-    open(std::move(minister));
+    minister.firstTab = tab;
+    page::open(std::move(minister));
 }
 
 bool academy::hasNews(const Value& id) { return page::hasNews(ministerPage(id).tabs); }

@@ -62,10 +62,12 @@ void showBreakThrough(Sheet& sheet, const Value& id) {
         ministerGrowthMod().ministerBreakThrough(id, done);
     };
     const auto status = ministerGrowthMod().checkBreakThroughStatus(id);
-    if (next)
+    if (next) {
+        row.detail = text("BREAK_GAIN");    // no table tells by how much
         row.actions = {
             priced({.label = text("BREAK"), .run = breakThrough, .refusal = status.reason, .hasDot = status.isReady},
                 next["NeedItem"])};
+    }
     sheet.row(row);
 }
 

@@ -204,5 +204,14 @@ TEST_F(BagPageTest, WhatSomebodyGetsIsUsedOnHisPage) {
     press("Jade Hairpin", "Give");
     press("OK");
     EXPECT_EQ(sent(13102)["CfgId"], 3);
+    back();
+    for (const auto& [thing, whose, button] : {std::tuple("Gate Warden", "Xu Wen", "Hire"),
+             {"Tablet of Merit", "Bai Jun", "Strengthen"}, {"Pearl of Grace", "Lady Qiao", "Strengthen"}}) {
+        press(thing, "Use");
+        EXPECT_FALSE(sees("Lin Yue") || sees("Lady Hua")) << thing << " is not for everybody";
+        press(whose);
+        EXPECT_TRUE(sees(button)) << thing;
+        back();
+    }
     expectOwnsWhatTheServerSays();
 }

@@ -2,6 +2,7 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "moveDeviceClock.h"
+#include "ui/shown.h"
 
 using CampaignPageTest = WalkTest;
 
@@ -43,6 +44,7 @@ TEST_F(CampaignPageTest, ASweepWithTooFewSoldiersTakesThemAll) {
     press("OK");
     look("campaign_swept");
     EXPECT_TRUE(sees("Defeat") && sees("Pei Heng")) << "who came with the level that was won";
+    EXPECT_EQ(timesShown("Silver"), 1) << "that of all fights";
 }
 
 TEST_F(CampaignPageTest, TheWarlordFallsToARecoveredMinisterAndEarnsAMedal) {

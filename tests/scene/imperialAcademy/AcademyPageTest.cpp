@@ -104,8 +104,10 @@ TEST_F(AcademyPageTest, GuardsTalentsAndPointsServeAMinister) {
     press("Career");
     press("Strengthen");
     press("Talents");
+    const std::int64_t before = power();
     press("Break Through");
     EXPECT_TRUE(sees("Breakthrough 1"));
+    EXPECT_EQ(power(), before + 400);
     enter();
     expectAgreement();
 }

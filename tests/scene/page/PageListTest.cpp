@@ -115,3 +115,17 @@ TEST_F(PageListTest, AConversationFollowsItsEndAndKeepsWhatWasRefused) {
     refresh();
     EXPECT_FALSE(isShown("Row 302")) << "who reads further up is left there";
 }
+
+TEST_F(PageListTest, TheTickOfAChoiceStandsBesideItsLabel) {
+    show([](Sheet& sheet) {
+        sheet.numberedCells(3, [](int number) { return Cell{.label = "Military affairs", .isMarked = number == 1}; });
+    });
+    refresh();
+    const auto ticks = shownImages("check_on");
+    ASSERT_EQ(ticks.size(), 1u);
+    const auto labels = shown<Text>();
+    const auto isLabel = [](const auto& text) { return text->text().starts_with("Military"); };
+    const auto first = std::ranges::find_if(labels, isLabel);
+    ASSERT_NE(first, labels.end());
+    EXPECT_GE((*first)->contentBounds().xMin, ticks[0]->contentBounds().xMax);
+}

@@ -20,6 +20,7 @@ public:
     void resetTbMinisterStudyTimes();
 
     bool checkCurrentCanTakeStudyAward() const;    // somebody has finished
+    std::int64_t lengthOfStudy() const;            // in seconds
     std::int64_t endOfStudy(const Value& startTime) const;
     bool canStudy(const Value& minister) const;    // he is no dragon emperor, is free, and has a lesson left today
     bool hasTimesLeft(const Value& seat) const;

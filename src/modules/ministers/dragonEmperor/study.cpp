@@ -106,9 +106,13 @@ bool DragonEmperorStudyMod::checkCurrentCanTakeStudyAward() const {
     return false;
 }
 
-std::int64_t DragonEmperorStudyMod::endOfStudy(const Value& startTime) const {
+std::int64_t DragonEmperorStudyMod::lengthOfStudy() const {
     constexpr std::int64_t hour = 3600;
-    return dateToSec(startTime) + dataMod().getEnvCfg("DragonEmperorStudyTime").integer(hour);
+    return dataMod().getEnvCfg("DragonEmperorStudyTime").integer(hour);
+}
+
+std::int64_t DragonEmperorStudyMod::endOfStudy(const Value& startTime) const {
+    return dateToSec(startTime) + lengthOfStudy();
 }
 
 bool DragonEmperorStudyMod::canStudy(const Value& minister) const {

@@ -194,7 +194,7 @@ float LineView::build(const CellLine& cells) {
     const bool hasIcons =
         std::ranges::any_of(cells.cells, [](const Cell& cell) { return cell.icon.kind != Icon::Kind::none; });
     // The tick has its place beside a lone label, ticked or not, as long as there is some.
-    const float captionRoom = width - (hasIcons ? gap : 2 * std::min(tickEdge + loneTick + 2, width * 0.15f));
+    const float captionRoom = width - (hasIcons ? gap : 2 * std::min(tickEdge + loneTick + 2, width / 4));
     std::vector<GroupPtr> captions;
     float captionHeight = 0;
     for (const Cell& cell : cells.cells) {
