@@ -41,7 +41,8 @@ Row milestoneRow(const Value& step) {
         taskName(SiegeLordAchieveMod::getSiegeLordAchievementTaskTypeCfg(type, SPECIAL_SIEGE_LORD), goal),
         {siegeLordAchieveMod().specialProgress(), goal}, row["AwardList"][index], StepState(step["status"].integer()),
         [type, index](Done done) { siegeLordAchieveMod().requestSpecialAchieveRewared(type, index, done); });
-    for (Action& claim : shown.actions) claim.refusal = actionLock();
+    if (const std::string truce = actionLock(); !truce.empty())
+        for (Action& claim : shown.actions) claim.refusal = truce;
     return shown;
 }
 

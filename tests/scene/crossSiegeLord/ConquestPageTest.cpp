@@ -331,6 +331,9 @@ TEST_F(ConquestPageTest, TheCampComesToLifeAsTheBattleBegins) {
     passTime(62000);
     press("Base Camp", "Collect");
     EXPECT_EQ(timesSent(20221), 1);
+    press("Rewards");
+    press("Gain 20 prestige", "Claim");
+    EXPECT_EQ(timesSent(20259), 0) << "it is not reached yet";
 }
 
 TEST_F(ConquestPageTest, WhatATruceForbidsOpensNoEmptyBox) {
