@@ -24,10 +24,11 @@ protected:
         for (int step = 0; step < steps && !HasFailure(); step++) act();
     }
 
-    // What is not told of yet never will be, and the line holds.
+    // He buys once more and stays. What is not told of yet comes late or never, and the line holds.
     void calmDown() {
+        press(random(0, int(market.wares.size()) - 1));
         isCalm = true;
-        wait(400);
+        wait(1000);
     }
 
     void expectThatFreshOrdersNeedNoLogin() {
@@ -120,7 +121,8 @@ private:
         buy.run({});
         if (!isCalm && happens(10)) return leaveSoon();
         waitForMasks();
-        if (sees("Pay Once More") && (isCalm || happens(60))) {
+        const bool isCovered = sees("Show It");
+        if (sees("Pay Once More") && !isCovered && (isCalm || happens(60))) {
             hasAgreed = true;
             tell("he agrees to pay once more");
             for (Paid& paid : market.payments)

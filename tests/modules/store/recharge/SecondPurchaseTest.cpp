@@ -74,6 +74,18 @@ TEST_F(SecondPurchaseTest, AnOrderThatIsNeverDeliveredBarsOnlyItsOwnPassAndOnlyO
     EXPECT_EQ(payments.size(), 4u);
 }
 
+TEST_F(SecondPurchaseTest, AnEarlierOrderIsNotPaidAgainWhileTheServerIsAskedForIt) {
+    enterAs(payer);
+    payWithoutNotice(pass(), "A1");
+    ledger.orders.push_back({"A1", "5"});
+    enterAs(payer, "2026-05-02 12:00:00");
+    press(pass());
+    EXPECT_EQ(std::ranges::count(shownTexts(), "Pay Once More"), 0);
+    settle();
+    EXPECT_EQ(payments.size(), 1u);
+    EXPECT_EQ(ledger.goldOf[payer], gold);
+}
+
 TEST_F(SecondPurchaseTest, WaitingGoldIsCollectedOrBoughtOnceMoreAndNeverBarsOtherAmounts) {
     enterAs(payer);
     payWithoutNotice(goldFor(6), "A1");
