@@ -77,11 +77,20 @@ void drawMatches(const Court& court) {
     event(court).set("MatchList", scores);
 }
 
+std::int64_t dayOf(const Court& court) { return getPassDayIndex(event(court)["StartTime"]); }
+
+bool isAnotherDay(const Court& court) {
+    const Value last = state(court)["LastVisit"], today = dayOf(court);
+    state(court).set("LastVisit", today);
+    return last && last != today;
+}
+
 const PracticeRule enter(16801, [](Court& court, const Value&) {
     const Value midnight = "00:00:00";
     if (!event(court)["CrossSoccerGameTimeList"])
         event(court).set("CrossSoccerGameTimeList", Value::list({midnight, midnight, midnight, midnight, "23:59:59"}));
-    if (isDayOver(court) && setTimes(court)) drawMatches(court);
+    const bool isFromAnotherDay = isAnotherDay(court);
+    if ((isDayOver(court) && setTimes(court)) || isFromAnotherDay) drawMatches(court);
     return court.fixedReply(16801);
 });
 
@@ -107,8 +116,6 @@ Value playFinal(const Court& court) {
     }
     return {{"MarchId", number}, {"WinTeamId", champion}, {"RedTeamScore", 2}, {"BlueTeamScore", 1}};
 }
-
-std::int64_t dayOf(const Court& court) { return getPassDayIndex(event(court)["StartTime"]); }
 
 // The first day is written. On each later one the player is ranked among the supporters of his team.
 Value dailyRanks(const Court& court) {

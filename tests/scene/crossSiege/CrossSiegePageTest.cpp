@@ -222,7 +222,11 @@ TEST_F(CrossSiegePageTest, WhoWaitsAtThePageSeesEachPeriodFollowTheLast) {
 TEST_F(CrossSiegePageTest, ARankAwardIsClaimedThroughThePopup) {
     court().block("CrossSiegeActivityData").set("ActivityPeriod", CROSS_SIEGE_STATUS::AWARD);
     court().block("CrossSiegeActivityData")["CrossSiegeActivity"].set("ThirdBattleEndTime", Court::timeOf("now-60"));
-    court().block("SiegeScene").mergeDeep(Value::parse(R"({"DamageScore":100,"AwardStatus":{"DamageStatus":1}})"));
+    court()
+        .block("SiegeScene")
+        .mergeDeep(Value::parse(R"({"Power":9000,"DamageScore":100,"AwardStatus":{"DamageStatus":1}})"));
+    enter();
+    EXPECT_TRUE(crossSiegeMod().checkShowActivityRedDot()) << "before anybody has opened the siege";
     open();
     press("Ranking");
     look("siege_ranking");

@@ -302,12 +302,14 @@ TEST_F(FootballPageTest, WhoeverSupportedTheChampionIsRewarded) {
 TEST_F(FootballPageTest, APageThatIsOpenAtMidnightFetchesTheNextDaysMatches) {
     open();
     press("Ranking");
+    const std::string matches = court().block("CrossSoccerMatches").json();
     for (const char* now : {"2026-05-01 23:59:50", "2026-05-02 00:00:00"}) {
         EXPECT_EQ(timesSent(16801), 1);
         setNow(now);
         passTime(2000);
     }
     EXPECT_EQ(timesSent(16801), 2);
+    EXPECT_NE(court().block("CrossSoccerMatches").json(), matches) << "other teams meet";
     EXPECT_TRUE(sees("840")) << "the open ranking stays";
 }
 
