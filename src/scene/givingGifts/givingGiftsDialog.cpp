@@ -60,6 +60,7 @@ const EntranceOf entrance({.way = Entrance::event,
     .isShown = [] { return givingGiftsMod().getCurShowingGiftsList().size() > 0; },
     .events = {"show_givingGift_btn", "giving_gifts_open"}});
 const InvitationOf invitation({.name = "offers",
+    .isUrgent = true,
     .title = [] { return text("OFFERS"); },
     .text =
         [] {

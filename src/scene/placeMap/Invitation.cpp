@@ -43,10 +43,10 @@ auto turnOf(const Invitation& invitation) {
         end > 0 ? end : largestInteger, std::string_view(invitation.name));
 }
 
-const Invitation* nextInvitation() {
+const Invitation* nextInvitation(bool onlyUrgent) {
     std::vector<const Invitation*> due;
     for (const Invitation& invitation : knownInvitations())
-        if (isDue(invitation)) due.push_back(&invitation);
+        if ((invitation.isUrgent || !onlyUrgent) && isDue(invitation)) due.push_back(&invitation);
     const auto first = std::ranges::min_element(due, {}, [](const Invitation* one) { return turnOf(*one); });
     return first == due.end() ? nullptr : *first;
 }
@@ -115,14 +115,14 @@ void Invitations::look(const Group& palace) {
     if (!login.freeSince) login.freeSince = now;    // the touch that closed the last box is over
     if (stage().touchedAt() > *login.freeSince) login.isGreeting = false;
     const double quiet = now - std::max(*login.freeSince, stage().touchedAt());
-    if (quiet < (login.isGreeting ? breath : rest) || login.shown >= mostInLogin) return;
+    if (quiet < (login.isGreeting ? breath : rest)) return;
     login.freeSince = now;
-    const Invitation* next = nextInvitation();
+    const Invitation* next = nextInvitation(login.shown >= mostInLogin);
     if (!next) return;
     next->open ? next->open() : next->awards && next->awards().size() > 0 ? openPoster(*next) : openBox(*next);
     next->setShown(true);
     openedToday().setToday(next->name);
-    login.shown++;
+    if (!next->isUrgent) login.shown++;
     login.box = screens().over(palace);
 }
 

@@ -22,7 +22,7 @@ class Group;
 
 struct Invitation {
     std::string name = {};    // under which its tick "not again today" is kept
-    bool isUrgent = false;    // something of the player's own waits there: it comes before all others
+    bool isUrgent = false;    // it is the player's own, or soon gone: it comes before all others, and in any login
     std::function<std::string()> title = {}, text = {};
     std::function<Value()> until = {};     // a moment, and the box tells it. What ends sooner comes sooner
     std::function<Value()> awards = {};    // that can be had there, and the box shows them
@@ -40,7 +40,7 @@ const std::vector<Invitation>& allInvitations();
 
 class Invitations : public Module {
 public:
-    static constexpr int mostInLogin = 3;
+    static constexpr int mostInLogin = 3;    // of those that are not urgent
 
     void greetAt(Group& palace);    // as long as this stands
 

@@ -3,8 +3,10 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "modules/player/role/RoleMod.h"
+#include "scene/SceneManager.h"
 #include "tools/numbers.h"
 #include "ui/RoleUi.h"
+#include "ui/widgets/animations.h"
 #include "ui/widgets/fontUtils.h"
 
 namespace {
@@ -30,6 +32,7 @@ void StatusBar::addRole() {
     group()->add<Panel>("panel_tip", 230.f, 66.f)->setXY(173, 51);
     head = group()->add<Group>();
     head->setXY(54, 52);
+    btnClick(*head, [] { sceneManager().showOverlay("scene.set.setScene"); });
     nameText = group()->add<Text>("", TextStyle{.colour = 3, .isBold = true});
     const std::string power = cfgManager().contents("MIAN_SCENCE")["POWER"].text();
     auto label = group()->add<Text>(power, TextStyle{.size = 18, .colour = 4});

@@ -73,6 +73,11 @@ std::string whyNoLevelUp(const RoleMod::Upgrade& level, std::int64_t experience)
     return lack > 0 ? text("NEEDS_EXPERIENCE", {{"{num}", amount(lack)}}) : "";
 }
 
+bool isLevelUpReady() {
+    const RoleMod::Upgrade level = roleMod().getRoleUpgrade(roleMod().getRoleInfo("RoleLv"));
+    return level.row && whyNoLevelUp(level, roleMod().getRoleInfo("RoleExp").integer()).empty();
+}
+
 // By its name, as what opens with a rank tells it.
 std::string ownRank() {
     const std::string name = roleMod().getRoleLvName(),
@@ -168,7 +173,7 @@ void takeOffExpired() {
 
 Page setPage(const Value& params) {
     return {.title = words("ENTRANCES", "SET"),
-        .tabs = {{words("LEADERBOARD", "RULER"), showRuler}, portraitsTab(), clothesTab(),
+        .tabs = {{words("LEADERBOARD", "RULER"), showRuler, {}, isLevelUpReady}, portraitsTab(), clothesTab(),
             {text("OPTIONS"), showOptions, {}, isAccountAwardWaiting}, decorationsTab()},
         .firstTab = params["tab"].within(1, 4),
         .opened = takeOffExpired,

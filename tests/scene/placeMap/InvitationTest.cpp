@@ -110,6 +110,9 @@ TEST_F(InvitationTest, WhatEndsSoonestIsSaidFirstAndTheRestAtTheNextLogin) {
             else back();
         }
         EXPECT_FALSE(next(20000));
+        EXPECT_TRUE(sees("Coronation Gift")) << "which a sync has brought, and which is gone before the next login";
+        press("Later");
+        EXPECT_FALSE(next(20000));
     }
 }
 
