@@ -239,6 +239,8 @@ Face faceOfFoe(const Value& name) {
 
 Face faceOfSpeaker(const Value& role) {
     const Value kind = role["kind"], name = role["name"];
+    if (kind == "player") return faceOfRuler();
+    if (kind == "consort" && role["id"]) return faceOfConsort(role["id"]);
     if (const Value known = configRow("TcMinister", {{"Name", name}}); known && kind == "minister")
         return faceOfMinister(known["Id"]);
     const std::int64_t id = idByName(page::inEnglish(name.text()));

@@ -30,6 +30,6 @@ Face faceOfMinister(const Value& id, const Value& costumeId = {});    // none: w
 Face faceOfOwnMinister(const Value& id);    // who may be the crown princess. Those of other players have the same id
 Face faceOfConsort(const Value& id, const Value& costumeId = {});
 Face faceOfHeir(const Value& heir);       // {Id, Sexual}
-Face faceOfSpeaker(const Value& role);    // of a story: {name, kind}. Whoever has no kind is a ruler
+Face faceOfSpeaker(const Value& role);    // of a story: {name, kind, id}. Whoever has no kind is a ruler
 Face faceOfFoe(const Value& name);        // a pirate, a general, a tiger: the words of the name tell
 inline Face faceOfSoldier(const Value& id = 1) { return {Face::soldier, id.integer(1)}; }

@@ -4,6 +4,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
+#include "modules/player/role/RoleMod.h"
 #include "ui/Figure.h"
 #include "ui/boxTexts.h"
 #include "ui/widgets/UiCommon.h"
@@ -12,6 +13,10 @@ namespace {
 Bounds speechBox(const Story& story) {
     const float width = std::max(300.f, 740 + story.width - Story{}.width), top = 300 + story.yOffset;
     return {322, top, 322 + width, top + 176};
+}
+
+std::string speakerName(const Value& role) {
+    return role["kind"] == "player" ? roleMod().getNickName().text() : role["name"].text();
 }
 
 void addName(Group& scene, const Bounds& box, const std::string& name) {
@@ -62,7 +67,7 @@ void StoryPlayer::show(const Value& line) {
     }
     scene->add<Panel>("panel_speech", box.width(), box.height())
         ->setXY(box.xMin + box.width() / 2, box.yMin + box.height() / 2);
-    if (const Value name = role["name"]) addName(*scene, box, name.text());
+    if (const std::string name = speakerName(role); !name.empty()) addName(*scene, box, name);
     hint = addHint(*scene, box);
     text = scene->add<PlayText>(WrittenText{.text = {.label = (content.isTable() ? content["text"] : content).text(),
                                                 .width = std::max(100.f, box.width() - 90 - shift),

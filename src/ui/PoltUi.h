@@ -8,7 +8,8 @@
 
 struct Story {
     // Lines {role, content}. A role has a `name` and the `kind` of its figure: "minister", "consort", "soldier", else the
-    // emperor's. A content is a text, or a record with it as `text`.
+    // emperor's. "player" is the player himself, and a consort of his court has her `id`. A content is a text, or a
+    // record with it as `text`.
     Value plotCfg;
     Callback<> listener = {};    // at the end
     std::string haveBg = {};     // a picture behind it all

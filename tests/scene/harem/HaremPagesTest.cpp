@@ -52,6 +52,7 @@ TEST_F(HaremPagesTest, AConsortJoinsTheCourtForAnItemOfHerOwn) {
     press("Lady Yinyue", "Recruit");
     EXPECT_TRUE(same(sent(15803), R"({"ConcubineId":34,"ParagonCheck":1})"));
     look("consort_joins");
+    EXPECT_TRUE(sees("Lady Yinyue")) << "who says the words that others say, too";
     EXPECT_TRUE(haremMod().getConcubineInfo(34));
     for (int line = 0; line < 8 && sees("Tap to go on"); ++line) {
         press("Tap to go on");

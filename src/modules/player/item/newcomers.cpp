@@ -20,11 +20,20 @@ constexpr int commonStory = 5;              // for consorts without one of their
 constexpr int inSmallLetters = 30;          // a consort's story
 constexpr int askedOfTen = 4;               // how often a review is asked for
 
+// One story serves several consorts, so it doesn't say who speaks.
+Value spokenBy(const Value& concubineId, const Value& lines) {
+    const Value role{{"kind", "consort"}, {"id", concubineId}, {"name", haremMod().getConcubineName(concubineId)}};
+    const Value spoken = lines.copy();
+    for (const Value& line : spoken.items())
+        if (!line["role"]) line.set("role", role);
+    return spoken;
+}
+
 Story meetingOf(const Value& concubineId) {
     const bool isMan = haremMod().getBoyConcubine(concubineId);
     const Value stories = cfgManager()[isMan ? "boyToyPolts" : "concubinePolts"], own = stories[concubineId];
     const Value pictures = cfgManager()["concubineEnvset"]["CONCUBINE_UNLOCK_BG"][isMan ? "boyToy" : "concubine"];
-    Story story = {.plotCfg = own ? own : stories[commonStory]};
+    Story story = {.plotCfg = spokenBy(concubineId, own ? own : stories[commonStory])};
     story.haveBg = pictures[concubineId].text("bg/concubine_power_bg.jpg");
     if (concubineId == inSmallLetters) story.fontSize = 20;
     return story;
