@@ -32,11 +32,12 @@ void tellOfTheEnd() {
 void translate(const Value& reply, bool mayQuotePlayers) {
     for (const auto& [key, inside] : reply.fields())
         if (inside.isTable()) translate(inside, mayQuotePlayers);
-    const Value told = picked(reply,
-        {"Name", "AllieName", "TypeName", "EquipmentName", "CharacterName", "VastDanName", "BossName", "BuildingName",
-            "CityName", "CostumeName", "DinnerName", "FeastName", "ItemPositionName", "MaleTitle", "FemaleTitle",
-            "MedalName", "MysteryName", "NpcName", "PlayerRegressGiftName", "RobotName", "ShopName", "Desc", "TaskDesc",
-            "EffectDesc", "FromDesc", "DescStr", "ActivityDesc", "ProbabilityDesc", "Explain", "MaleExplain", "Info"});
+    const Value told =
+        picked(reply, {"Name", "AllieName", "TypeName", "EquipmentName", "CharacterName", "VastDanName", "BossName",
+                          "BuildingName", "CityName", "CostumeName", "DinnerName", "FeastName", "ItemPositionName",
+                          "MaleTitle", "FemaleTitle", "MedalName", "MysteryName", "NpcName", "PlayerRegressGiftName",
+                          "RankName", "RobotName", "ShopName", "Desc", "TaskDesc", "EffectDesc", "FromDesc", "DescStr",
+                          "ActivityDesc", "ProbabilityDesc", "Explain", "MaleExplain", "Info"});
     if (!mayQuotePlayers || reply["Channel"] == CHAT::SYSTEM)    // there speaks the court's herald
         told.merge(picked(reply, {"Title", "Content", "Text", "Options", "OptionList", "ButtonOne", "ButtonTwo"}));
     phrases().translate(told);

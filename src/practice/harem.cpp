@@ -30,14 +30,15 @@ const PracticeRule visit(13103, [](Court& court, const Value& fields) -> Value {
     return {{"AddForce", favour(consort)}, {"GameGold", *gold}, {"Prince", practiceHeirs::bearHeir(court, consort)}};
 });
 
-// A card takes one energy. A favour to all takes what is left of it.
+// A card takes one energy. A favour to all takes one for each consort, at most what is left.
 const PracticeRule drawCard(13107, [](Court& court, const Value& fields) -> Value {
     const Value energy = court.block("Emperor")["Energy"], consorts = court.block("TbConcubine");
     const std::int64_t period = dataMod().getEnvCfg("EmperorEnergyCooldown").integer();
     regenerate(energy, {.full = energy["MaxRounds"].integer(), .period = period, .gain = 1});
-    if (energy["Remaining"].integer() <= 0 || consorts.size() == 0) return Court::refusal("Not enough energy.");
+    const std::int64_t left = energy["Remaining"].integer();
+    if (left <= 0 || consorts.size() == 0) return Court::refusal("Not enough energy.");
     const bool isToAll = fields["RandomType"] == HaremActionMod::all;
-    energy.add("Remaining", isToAll ? -energy["Remaining"].integer() : -1);
+    energy.set("Remaining", left - (isToAll ? std::min<std::int64_t>(consorts.size(), left) : 1));
     if (!energy["ChargeAt"]) energy.set("ChargeAt", secToDate(Court::now() + period));
     const Value favoured = Value::table();
     for (const Value& consort :

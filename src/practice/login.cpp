@@ -34,7 +34,8 @@ void beginAnew(const Court& court) {
     }
     for (const auto& [name, changes] : beginner["Tables"].fields())
         for (const Value& change : changes.items()) {
-            const Value rows = court.tables()[name], row = tableOr(findRecord(rows, {{"Id", change["Id"]}})).copy();
+            const Value rows = court.tables().make(name),
+                        row = tableOr(findRecord(rows, {{"Id", change["Id"]}})).copy();
             row.merge(change);
             putRecord(rows, "Id", row);
         }

@@ -46,6 +46,10 @@ protected:
         return std::ranges::any_of(allEntrances(),
             [&name](const Entrance& entrance) { return entrance.name() == name && entrance.hasNews(); });
     }
+    static bool isThere(const std::string& name) {
+        return std::ranges::any_of(allEntrances(),
+            [&name](const Entrance& entrance) { return entrance.name() == name && entrance.isThere(); });
+    }
     static std::string eventsShown() {
         std::string names;
         for (const Entrance& entrance : allEntrances())
@@ -61,6 +65,7 @@ void NewRulerTest::playTheFirstHour(const char* kind) {
     EXPECT_TRUE(calls("Friends")) << "a ruler has applied";
     EXPECT_TRUE(calls("Gazette")) << "he has read none of it";
     EXPECT_EQ(eventsShown(), "Recharge, Welfare, Feast, Gazette, ");
+    for (const char* door : {"Hunt Shop", "Tournament"}) EXPECT_FALSE(isThere(door)) << door << " leads nowhere yet";
     visit("Feast");
     EXPECT_TRUE(isAtPalace()) << "it opens at level 3";
 
@@ -80,6 +85,8 @@ void NewRulerTest::playTheFirstHour(const char* kind) {
 
     pressAll("Inner Palace", {"Draw a Card"});
     finish("Draw a card");
+    pressAll("Inner Palace", {"Favor All"});
+    EXPECT_EQ(court().block("Emperor")["Energy"]["Remaining"], 1) << "he has only one consort";
     pressAll("Inner Palace", {"Consorts", "Visit: 10 Gold"});
     finish("Visit a consort, and have an heir");
     pressAll("Heirs", {"Nurture", "Nurture", "Find Talent", "OK", "Teach"});
@@ -87,7 +94,15 @@ void NewRulerTest::playTheFirstHour(const char* kind) {
     finish("Teach your heir");
     pressAll("Market", {"Buy", "OK"});
     finish("Buy something");
-    for (int level = 2; level <= 3; level++) pressAll("Settings", {"Level Up"});
+    for (int level = 2; level <= 3; level++) {
+        backToPalace();
+        tapAt(54, 52);    // his portrait
+        settle();
+        EXPECT_TRUE(isTabMarked("Ruler")) << "he has the experience to rise";
+        press("Level Up");
+    }
+    visit("Settings");
+    EXPECT_FALSE(isTabMarked("Ruler"));
     finish("Rise to level 3");
     visit("Feast");
     look("new_ruler_at_the_feast");

@@ -202,6 +202,9 @@ std::string lock() {
     return getCrossFightJoinQualification() == Qualification::met ? "" : text("LOCKED", values);
 }
 
+// Between two runs only the temple is open, and that to those who could fight.
+bool isThere() { return checkCrossFightWork() && (crossFightEntryMod().isRunning() || lock().empty()); }
+
 // After a run only the temple is open, and the other dots could not be put out.
 bool hasNews() {
     return crossFightMod().setCrossFightSetBtnRed() && (crossFightEntryMod().isRunning() || hasTempleDot());
@@ -212,7 +215,7 @@ const EntranceOf entrance({.way = Entrance::world,
     .label = {"CROSS_FIGHT", "TITLE"},
     .glyph = "glyph_drum",
     .open = [] { crossFightEntryMod().enterCrossFightScene(); },
-    .isShown = checkCrossFightWork,
+    .isShown = isThere,
     .locked = lock,
     .hasRedDot = hasNews,
     .events = {"world_map_set_cross_fight_red_point"}});

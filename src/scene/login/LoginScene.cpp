@@ -55,7 +55,7 @@ private:
     void showRecent(const Value& recent);
     void addNotices(const Value& notices);
 
-    std::shared_ptr<Text> selected;
+    std::shared_ptr<Text> selected, warning;
     std::shared_ptr<TabPanel> servers;
     bool hasChosen = false;    // the player, a server or to enter the one that was selected
 };
@@ -85,6 +85,8 @@ void LoginScene::addWayIn() {
     selected = group()->add<Text>("", TextStyle{.colour = 3, .isBold = true});
     selected->setAnchor(1, 0.5f);
     selected->setXY(left + width - edge, 442);
+    warning = group()->add<Text>("", TextStyle{.size = 18, .colour = 1, .width = width, .outline = 20});
+    warning->setXY(middle, 378);
     showSelected();
     const ButtonLook::Label enter{.text = texts()["ENTER"].text(), .size = 24, .width = width, .height = 64};
     const auto released = [this] {
@@ -98,8 +100,10 @@ void LoginScene::addWayIn() {
 
 void LoginScene::showSelected() {
     constexpr float widest = 210;
-    selected->setText(loginMod().getData("getServerInfo")["name"].text());
+    const Value server = loginMod().getData("getServerInfo");
+    selected->setText(server["name"].text());
     fontAdaptation(*selected, {widest, 0});
+    warning->setText(server["isForPractice"] ? texts()["PRACTICE"].text() : "");
 }
 
 void LoginScene::addNotices(const Value& notices) {

@@ -3,6 +3,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
+#include "ui/ItemUi.h"
 
 namespace {
 // It is the same question as long as nothing else in it changes.
@@ -36,8 +37,10 @@ std::string page::amountOf(const std::string& thing, const Value& count) {
 
 std::string page::lackOf(const Value& costs) {
     for (const Value& cost : costs.items())
-        if (itemMod().getItemNum(cost[1], cost[2]) < cost[3].integer())
-            return common("LACK", {{"{name}", itemName(cost)}});
+        if (itemMod().getItemNum(cost[1], cost[2]) < cost[3].integer()) {
+            const std::string source = ItemUi::source(cost[1], cost[2]);
+            return common("LACK", {{"{name}", itemName(cost)}}) + (source.empty() ? "" : " " + source);
+        }
     return {};
 }
 

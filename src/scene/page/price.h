@@ -6,7 +6,7 @@
 namespace page {
 Value goldPrice(const Value& count);          // none of no count
 std::string priceText(const Value& price);    // "300 Gold"; of a price that is not known "gold"
-std::string lackOf(const Value& costs);       // names the first of which the player has too few; empty if there is none
+std::string lackOf(const Value& costs);       // names the first of which the player has too few, and its source
 
 // "5 Iron", also of a currency that is no item.
 std::string amountOf(const std::string& thing, const Value& count);

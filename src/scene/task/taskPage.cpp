@@ -1,4 +1,5 @@
 #include "enum/TASK_STATUS.h"
+#include "modules/player/role/RoleMod.h"
 #include "modules/rewards/achieve/AchieveMod.h"
 #include "modules/rewards/achieve/FanGroupMod.h"
 #include "modules/rewards/dailyTask/DailyTaskMod.h"
@@ -18,12 +19,17 @@ constexpr const char* taskScene = "scene.task.taskScene";
 
 std::string text(Key key, const Value& values = {}) { return words("ACHIEVE", key, values); }
 
+// What opens with a level tells its rank, too.
+std::string nameOf(const Value& cfg, std::int64_t goal) {
+    return filled(taskName(cfg, goal), {{"{rank}", roleMod().getRoleLvName(goal)}});
+}
+
 Row rowOf(const TaskModClass& list, const Value& task, Deed claim) {
     const Value id = task["TaskId"], cfg = list.getTaskCfg(id);
     const std::int64_t goal = list.getTaskTargetNum(id);
     // The server may know of more progress than this client has seen.
     const std::int64_t reached = task["Status"] == TASK_STATUS::UNDO ? list.getTaskProgressNum(id) : goal;
-    Row row = taskRow(taskName(cfg, goal), {reached, goal}, cfg["AwardList"], claimState(task["Status"]), claim);
+    Row row = taskRow(nameOf(cfg, goal), {reached, goal}, cfg["AwardList"], claimState(task["Status"]), claim);
     if (cfg["Condition"]["TbName"] == "TbRoleDungeon") row.progress = {};    // a place of the campaign is no amount
     else if (const std::string brief = list.getTaskProgerssStr(cfg, goal); brief != std::to_string(goal)) {
         row.progress = {};

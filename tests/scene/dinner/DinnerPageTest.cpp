@@ -7,7 +7,8 @@ TEST_F(DinnerPageTest, ABanquetIsHeldAnotherAttendedAndThePointsSpent) {
     visit("Banquets");
     look("banquets");
     press("Banquet of the Realms", "Hold");
-    EXPECT_EQ(lastToast(), "You don't have enough Banquet Provisions.") << "before the wishes are asked";
+    EXPECT_EQ(lastToast(), "You don't have enough Banquet Provisions. From: Banquet Shop")
+        << "before the wishes are asked";
     press("Family Banquet", "Hold");
     press("Tell everybody");
     look("banquets_wishes");

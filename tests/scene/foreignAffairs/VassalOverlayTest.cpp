@@ -31,7 +31,7 @@ TEST_F(VassalOverlayTest, AConsortWhoLacksExperienceIsGivenMaidsAndRises) {
 
 TEST_F(VassalOverlayTest, TributesPayForGoodsThatGrowDearer) {
     visit("Vassals");
-    EXPECT_TRUE(sees("Clear chapter 5 of the campaign"));
+    EXPECT_TRUE(sees("Clear chapter 4 of the campaign"));
     look("vassal_envoys");
     press("Envoys");
     press("OK");

@@ -35,7 +35,7 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     EXPECT_TRUE(sees("intimacy 135"));
     press("Visit All");
     press("Plum Wine");
-    EXPECT_EQ(lastToast(), "You don't have enough Plum Wine.");
+    EXPECT_EQ(lastToast(), "You don't have enough Plum Wine. From: Market");
     press("Spring Tea");
     press("OK");
     EXPECT_TRUE(same(sent(15245), R"({"CfgId":1,"VisitText":"May our realms prosper together."})"));

@@ -29,7 +29,7 @@ TEST_F(SettingsPageTest, TheFirstNameIsFreeTheSecondTakesAnEdictAndACodePaysOnce
         EXPECT_EQ(roleMod().getNickName(), name);
     }
     press("Rename");
-    EXPECT_EQ(lastToast(), "You don't have enough Name Tablet.");
+    EXPECT_EQ(lastToast(), "You don't have enough Name Tablet. From: Market");
     press("Founder of the Realm", "Wear");
     EXPECT_TRUE(sees("In Use"));
     look("settings_title");
@@ -70,7 +70,7 @@ TEST_F(SettingsPageTest, ANameIsReviewedOnceTheServerAsksForThat) {
     updateTaskMod().compulsorySyncGameData(syncReply::entrances);
     passTime(1000);
     press("Rename");
-    EXPECT_EQ(lastToast(), "You don't have enough Name Tablet.");
+    EXPECT_EQ(lastToast(), "You don't have enough Name Tablet. From: Market");
 }
 
 TEST_F(SettingsPageTest, AnOutfitIsPaidOnceAndADyeKeepsTheOtherColours) {
@@ -101,7 +101,7 @@ TEST_F(SettingsPageTest, AnOutfitIsPaidOnceAndADyeKeepsTheOtherColours) {
     look("settings_dye");
     EXPECT_TRUE(same(clothesMod().getAllColorItemIdList(1), "[22, 25]"));
     press("Indigo", "Unlock");
-    EXPECT_EQ(lastToast(), "You don't have enough Silk Dye.");
+    EXPECT_EQ(lastToast(), "You don't have enough Silk Dye. From: Market");
     back();
     press("Portrait");
     press("Lake Ripples");
@@ -126,7 +126,7 @@ TEST_F(SettingsPageTest, ColoursThatMatchAreBoughtAndPutOnTogether) {
     EXPECT_TRUE(same(sent(10130), R"({"ItemList": "[22,25]"})"));
     EXPECT_TRUE(same(clothesMod().getAllColorItemIdList(1), "[22, 25]"));
     press("Quiet Lake", "Buy");
-    EXPECT_EQ(lastToast(), "You don't have enough Silk Dye.");
+    EXPECT_EQ(lastToast(), "You don't have enough Silk Dye. From: Market");
     expectOwnsWhatTheServerSays();
 }
 

@@ -10,7 +10,7 @@ TEST_F(ThroneAffairsPageTest, AStoreIsRaisedForTokensOrGoldUpToItsLastLevel) {
     look("throne_stores");
     press("Treasury", "Raise");
     press("Treasury", "Raise");
-    EXPECT_EQ(lastToast(), "You don't have enough Building Token.");
+    EXPECT_EQ(lastToast(), "You don't have enough Building Token. From: Market");
     back();
     EXPECT_TRUE(sees("/ 1.6M"));
     press("Stores");
