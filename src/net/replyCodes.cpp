@@ -7,13 +7,12 @@
 #include "net/netModule.h"
 #include "runtime/Runtime.h"
 #include "ui/widgets/UiCommon.h"
+#include "value/isOneOf.h"
 
 #include <algorithm>
 #include <climits>
 
 namespace {
-bool isOneOf(int code, std::initializer_list<int> codes) { return std::ranges::count(codes, code) > 0; }
-
 // The first repetition follows at once, the others in growing distances: the network may be gone for long.
 double pauseBefore(int repetition) {    // ms
     return repetition == 0 ? 0 : std::min(1000. * (1 << std::min(repetition - 1, 5)), 30000.);

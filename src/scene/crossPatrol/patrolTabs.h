@@ -19,6 +19,7 @@ std::string whyNotNow();    // empty until only the rewards remain
 inline Value own() { return crossPatrolMod().getRoleData(); }
 inline bool isRed(const char* key) { return crossPatrolMod().getCrossPatrolRedPointStatus(key); }
 
-void showCountdown(page::Sheet& sheet, Phase phase = crossPatrolMod().getCrossPatrolStage());    // or the spots'
+// Until it closes or opens again, by the event's hours; the spots have hours of their own.
+void showCountdown(page::Sheet& sheet, Phase phase = crossPatrolMod().getCrossPatrolStage());
 page::Box boxOf(const Value& awards);    // coins among them are told in words
 }

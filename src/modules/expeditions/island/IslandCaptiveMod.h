@@ -4,11 +4,11 @@
 
 class IslandCaptiveMod : public island::Subject {
 public:
-    // The player's own that are held
-    static Value getFreeMinisterList();    // the ids of all the others
+    // Which of the player's own ministers are captured
+    static Value getFreeMinisterList();    // the ids of those who are not
     static void addRoleCaptureMinister(const Value& ministerId, const Value& captureGuid);
     static void deleteRoleCaptureMinister(const Value& ministerId);
-    void getIsLanRedemData(Reply done);    // `done` gets them, those first that can come home
+    void getIsLanRedemData(Reply done);    // `done` gets the captured ones, first those who can come home
 
     enum class Ransom { gold = 1, silver };
     struct Captive {

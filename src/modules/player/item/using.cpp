@@ -7,17 +7,12 @@
 #include "modules/player/role/RoleMod.h"
 #include "ui/GameUi.h"
 #include "ui/RoleUi.h"
+#include "value/isOneOf.h"
 #include "value/lists.h"
-
-#include <algorithm>
 
 namespace {
 using namespace ITEMTYPE;
 constexpr int travelStrength = 12;    // a SPECIAL_ITEM
-
-template <std::size_t n> bool isOneOf(const Value& itemType, const int (&types)[n]) {
-    return std::ranges::count(types, itemType.integer()) > 0;
-}
 
 // Their screens show the awards themselves.
 bool isShownElsewhere(const Value& item) {

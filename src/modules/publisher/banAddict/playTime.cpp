@@ -5,15 +5,12 @@
 #include "modules/session/login/LoginMod.h"
 #include "runtime/Runtime.h"
 #include "sdkManager/SdkManager.h"
+#include "value/isOneOf.h"
 
 #include <algorithm>
 
 namespace {
 constexpr int askPlayTime = 101, timeIsUp = 288;
-
-template <std::size_t n> bool isOneOf(const Value& code, const int (&codes)[n]) {
-    return std::ranges::count(codes, code.integer()) > 0;
-}
 
 Value flagOfIdentity(const Value& identity) {
     static constexpr int flags[] = {-2, -1, 0, 1, 1};
