@@ -1,6 +1,7 @@
 #include "modules/activities/crossBanquet/BanquetInviteMod.h"
 
 #include "modules/activities/crossBanquet/CrossBanquetMod.h"
+#include "modules/timed/turnPage.h"
 #include "value/lists.h"
 
 namespace {
@@ -26,14 +27,12 @@ void BanquetInviteMod::updataFriendListInfo(int kind, const Value& roleGuid, con
 }
 
 void BanquetInviteMod::getInviteBanquetList(Reply done, const Value& page, int pageSize) {
-    const Value before = pageant()["capturePage"], asked = page ? page : Value(before.integer() + 1);
-    pageant().set("capturePage", asked);
+    const TurnedPage turned = turnPage(pageant, "capturePage", page);
     const auto take = [done](const Value& reply) {
         pageant().set("LastTs", reply["InviteList"].size() == 0 ? Value("end") : Value(1));
         done(reply);
     };
-    const auto stepBack = [before](const Value&) { pageant().set("capturePage", before); };
-    send(19789, {{"Page", asked}, {"PageSize", pageSize}}, take, stepBack);
+    send(19789, {{"Page", turned.page}, {"PageSize", pageSize}}, take, [turned](const Value&) { turned.takeBack(); });
 }
 
 void BanquetInviteMod::refuseBanquetInvite(const Value& activityId, Reply done) {

@@ -3,6 +3,7 @@
 #include "modules/expeditions/crossSiegeLord/SiegeLordFightMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
 #include "modules/expeditions/crossSiegeLord/tables.h"
+#include "modules/timed/turnPage.h"
 #include "value/lists.h"
 
 using namespace siegeLord;
@@ -105,13 +106,12 @@ void SiegeLordFightMod::getSiegeLordRecordData(const Reports& asked, Reply done)
     const Value fields = {{"EnemyRid", asked.enemyRid}, {"TerrainId", asked.terrainId}, {"TeamType", asked.teamType},
         {"TeamStatus", asked.teamStatus}, {"SeatId", asked.countryId}};
     if (!reportFilter || *reportFilter != fields.json()) reportFilter = std::make_shared<std::string>(fields.json());
-    const Value before = role()["capturePage"], page = asked.page ? *asked.page : before.integer() + 1;
-    role().set("capturePage", page);
-    fields.merge({{"LastTime", asked.lastTime}, {"Page", page}, {"PageSize", asked.pageSize}});
+    const TurnedPage turned = turnPage(role, "capturePage", asked.page ? Value(*asked.page) : Value());
+    fields.merge({{"LastTime", asked.lastTime}, {"Page", turned.page}, {"PageSize", asked.pageSize}});
 
     const auto isLate = [filter = std::weak_ptr(reportFilter)] { return filter.expired(); };
     const auto stepBack = [=](const Value&) {
-        if (!isLate() && role()["capturePage"] == page) role().set("capturePage", before);
+        if (!isLate()) turned.takeBack();
     };
     const auto agreed = [=](const Value& reply) {
         crossSiegeLordMod().takeReply(reply);

@@ -2,6 +2,7 @@
 #include "modules/expeditions/crossSiegeLord/SiegeLordMapMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordMinisterMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
+#include "modules/timed/turnPage.h"
 #include "scene/crossSiegeLord/SiegeLordUi.h"
 #include "tools/lists.h"
 
@@ -135,12 +136,11 @@ void SiegeLordTeamMod::getSiegeLordEnemyList(MapPoint at, std::optional<int> pag
     if (isTruce()) return;
     const std::pair subject(siegeLordMapMod().getSiegeLordSomeTerrainMinPos(at), teamType);
     if (!listed || *listed != subject) listed = std::make_shared<std::pair<MapPoint, int>>(subject);
-    const Value before = role()["terrainPlayerPage"], asked = page.value_or(before.integer() + 1);
-    role().set("terrainPlayerPage", asked);
+    const TurnedPage turned = turnPage(role, "terrainPlayerPage", page ? Value(*page) : Value());
 
     const auto isLate = [listing = std::weak_ptr(listed)] { return listing.expired(); };
     const auto stepBack = [=](const Value&) {
-        if (!isLate() && role()["terrainPlayerPage"] == asked) role().set("terrainPlayerPage", before);
+        if (!isLate()) turned.takeBack();
     };
     const auto answered = [=](const Value& reply) {
         if (refusalIn(reply) == Refusal::terrainLost) {
@@ -156,7 +156,7 @@ void SiegeLordTeamMod::getSiegeLordEnemyList(MapPoint at, std::optional<int> pag
         done();
     };
     send(20209,
-        {{"Point", subject.first.pair().json()}, {"TeamType", teamType}, {"PageSize", pageSize}, {"Page", asked}},
+        {{"Point", subject.first.pair().json()}, {"TeamType", teamType}, {"PageSize", pageSize}, {"Page", turned.page}},
         answered, stepBack);
 }
 

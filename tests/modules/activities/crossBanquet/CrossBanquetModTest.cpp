@@ -147,4 +147,9 @@ TEST_F(CrossBanquetModTest, APageOfInvitationsThatDidNotComeIsAskedForAgain) {
         EXPECT_EQ(answer(19789, Value::parse(reply))["Page"], page) << reply;
         EXPECT_EQ(banquet.getBanquetActivity()["LastTs"], last) << reply;
     }
+    for (int i = 0; i < 2; i++) banquetInviteMod().getInviteBanquetList({});
+    answer(19789);
+    banquetInviteMod().getInviteBanquetList({});
+    EXPECT_EQ(answer(19789)["Page"], 4);
+    EXPECT_EQ(answer(19789)["Page"], 5) << "a later one was under way";
 }
