@@ -40,7 +40,7 @@ ConcubineCard::ConcubineCard(Value concubine, bool hasBar)
 
 void ConcubineCard::showProgress(double time) { bar->setRatio(ConcubineInfo::shareOf(record, goal), time); }
 
-ConcubineSelectBox::ConcubineSelectBox(const Look& look) : BoxView(frameOf(look)) {
+ConcubineSelectBox::ConcubineSelectBox(const Look& look) : PickerBox(frameOf(look)) {
     if (look.guideClose) guideMod().addGuideObj(static_cast<PopupBox&>(*group()).closeButton());
 }
 
@@ -121,13 +121,3 @@ void ConcubineSelectBox::progressEffect(const Value& concubineId) {
 }
 
 void ConcubineSelectBox::showBoxMaid(const Value& maid) { concubineImgGroup->showMaid(maid); }
-
-std::shared_ptr<Button> ConcubineSelectBox::createBoxBtn(const BoxBtn& button) {
-    const auto act = [this, button] {
-        button.listener(selectId);
-        if (button.closFlag) box().removeGroup();
-    };
-    auto made = newButton({.label = {button.label}, .onRelease = [this, act] { group()->performWithDelay(1, act); }});
-    made->setSlightGray(button.isGray);
-    return made;
-}

@@ -1,7 +1,7 @@
 // Lets the player choose one of the consorts: their cards at the left, the chosen one at the right. A screen derives a
 // class that adds what can be done with her, and calls `createBox`.
 #pragma once
-#include "ui/BoxView.h"
+#include "ui/PickerBox.h"
 
 class ConcubineFigure;
 class ConcubineInfo;
@@ -19,7 +19,7 @@ private:
     std::shared_ptr<ProgressBar> bar;
 };
 
-class ConcubineSelectBox : public BoxView {
+class ConcubineSelectBox : public PickerBox {
 public:
     struct Look {
         std::string title = {};    // none: the common one
@@ -30,12 +30,6 @@ public:
     struct List {
         float scrollHeight = 494;
         bool hideExpFlag = false;
-    };
-    struct BoxBtn {
-        std::string label = {};
-        bool isGray = false;
-        Callback<const Value&> listener = {};    // hears the id of the chosen one
-        bool closFlag = false;                   // closes the box then
     };
     // The subclass's own panel. Its place is the middle of the room below the chosen one.
     struct InfoGroup : Group {
@@ -55,7 +49,6 @@ protected:
     virtual std::shared_ptr<InfoGroup> createInfoGroup() { return std::make_shared<InfoGroup>(); }
     virtual bool checkConcubineLock(const Value& /*concubineId*/) const { return false; }
     virtual void setIconLock(ConcubineCard& /*card*/, bool /*isLocked*/) {}
-    std::shared_ptr<Button> createBoxBtn(const BoxBtn& button);
 
     Value selectId;
 
@@ -65,6 +58,7 @@ private:
         Point at;
         std::shared_ptr<ConcubineCard> card = {};    // none before it has come into sight
     };
+    Value selection() const override { return selectId; }
     void addCards(const List& list);
     void select(const Value& concubineId);
     const Place* placeOf(const Value& concubineId) const;

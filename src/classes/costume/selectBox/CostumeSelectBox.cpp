@@ -22,7 +22,7 @@ std::string titleOr(const std::string& title) {
 }
 
 CostumeSelectBox::CostumeSelectBox(const std::string& title, Callback<> btnCloseFunc)
-    : BoxView({.background = "box_lacquer",
+    : PickerBox({.background = "box_lacquer",
           .title = titleOr(title),
           .width = boxWidth,
           .height = boxHeight,
@@ -85,18 +85,6 @@ void CostumeSelectBox::updateBox() {
     baseInfoGroup->updateBaseInfo(selectId, selectedCostume);
     update(selectId);
     updateIconList();
-}
-
-std::shared_ptr<Button> CostumeSelectBox::createBoxBtn(const BoxBtn& look) {
-    const auto act = [this, look] {
-        look.listener(selectId);
-        if (look.closFlag) box().removeGroup();
-    };
-    const auto button = newButton({.label = {.text = look.label}, .onRelease = [this, act, acts = bool(look.listener)] {
-                                       if (acts) group()->performWithDelay(1, act);    // the touch ends first
-                                   }});
-    button->setSlightGray(look.isGray);
-    return button;
 }
 
 GroupPtr CostumeSelectBox::createIconLockGroup() {

@@ -3,7 +3,7 @@
 //     openView<JackpotBox>(title)->createBox();
 #pragma once
 #include "classes/costume/selectBox/PotIcon.h"
-#include "ui/BoxView.h"
+#include "ui/PickerBox.h"
 #include "ui/widgets/myWidget.h"
 
 #include <vector>
@@ -16,21 +16,14 @@ public:
     const GroupPtr infoGroup = add<Group>();    // hidden for the pot that is the player's jackpot already
 };
 
-class CostumeSelectBox : public BoxView {
+class CostumeSelectBox : public PickerBox {
 public:
     struct Pot {
         Value id, costumeInfo;    // without a costume a stand-in is shown
     };
-    struct BoxBtn {
-        std::string label = {};
-        bool isGray = false;
-        Callback<Value> listener = {};    // hears the selected pot; without it the button does nothing at all
-        bool closFlag = false;
-    };
 
     void createBox(float scrollHeight = 519);    // the first pot is selected
     void updateBox();                            // after locks or data have changed
-    std::shared_ptr<Button> createBoxBtn(const BoxBtn& look);
     Value selected() const { return selectId; }
 
 protected:
@@ -47,6 +40,7 @@ protected:
     static void setLockIcon(DisplayObject& shown, bool isLocked);
 
 private:
+    Value selection() const override { return selectId; }
     void createCostumeIcon(Group& list, const Pot& pot);
     void updateIconList();
     void select(const Value& potId, const Value& costumeInfo);

@@ -42,7 +42,7 @@ private:
 }
 
 MinisterSelectBox::MinisterSelectBox()
-    : BoxView({.background = "box_lacquer", .width = boxWidth, .height = boxHeight}) {
+    : PickerBox({.background = "box_lacquer", .width = boxWidth, .height = boxHeight}) {
     hear("minister_naadam_cooling", [this](const Value&) {
         for (const Listed& choice : tIconGroup)
             if (choice.card) choice.card->updateIcon();
@@ -240,20 +240,4 @@ MinisterPartPtr MinisterSelectBox::createBaseImgGroup(const Value&) { return std
 
 MinisterPartPtr MinisterSelectBox::createDetailInfoGroup(const Value& minister) {
     return std::make_shared<LevelPanel>(*this, minister);
-}
-
-std::shared_ptr<Button> MinisterSelectBox::createBoxBtn(const BoxBtn& look) {
-    constexpr float besideLabel = 32, usual = 168;
-    // The touch ends first. Whatever closes the picker meanwhile takes the call with it.
-    const auto released = [this, listener = look.listener, closes = look.closFlag] {
-        group()->performWithDelay(1, [this, listener, closes] {
-            listener(selectMinisterInfo);
-            if (closes) box().removeGroup();
-        });
-    };
-    auto button =
-        newButton({.label = {.text = look.label, .width = (look.width > 0 ? look.width : usual) + besideLabel},
-            .onRelease = look.listener ? Callback<>(released) : Callback<>()});
-    button->setSlightGray(look.isGray);
-    return button;
 }

@@ -3,7 +3,7 @@
 //     picker->createBox({.title = "Who shall go?"});
 #pragma once
 #include "classes/minister/selectBox/SelectCard.h"
-#include "ui/BoxView.h"
+#include "ui/PickerBox.h"
 #include "ui/widgets/NewTabPanel.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/myWidget.h"
@@ -23,15 +23,7 @@ struct SelectBoxLook {
     GroupPtr parent = {};      // else it stands above the screen
 };
 
-struct BoxBtn {
-    std::string label = {};
-    bool isGray = false;
-    Callback<const Value&> listener = {};    // hears the chosen minister
-    bool closFlag = false;                   // closes the picker then
-    float width = 0;                         // of the label
-};
-
-class MinisterSelectBox : public BoxView {
+class MinisterSelectBox : public PickerBox {
 public:
     MinisterSelectBox();
 
@@ -50,7 +42,6 @@ public:
     virtual void setLockIcon(SelectCard& card, const Value& minister, bool isLocked);
     virtual MinisterPartPtr createBaseImgGroup(const Value& minister);
     virtual MinisterPartPtr createDetailInfoGroup(const Value& minister);    // its place is its lower edge's middle
-    std::shared_ptr<Button> createBoxBtn(const BoxBtn& button);
 
 private:
     friend class SelectCard;
@@ -58,6 +49,7 @@ private:
         Value minister;
         std::shared_ptr<SelectCard> card = {};    // made once it comes into sight
     };
+    Value selection() const override { return selectMinisterInfo; }
     void select(const Value& minister);
     void addTitle(const SelectBoxLook& look);
     void addCards(const SelectBoxLook& look);
