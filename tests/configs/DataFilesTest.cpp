@@ -4,6 +4,7 @@
 #include "configs/table.h"
 #include "engine/files.h"
 #include "i18n/Phrases.h"
+#include "practice/Court.h"
 #include "value/lists.h"
 
 #include <filesystem>
@@ -49,6 +50,21 @@ std::string codeOfRules() {
         code.append(std::istreambuf_iterator<char>(source), {});
     }
     return code;
+}
+
+// Words such as "$sent" in "$sent Field", and the names in "$gives", which are the author's own.
+void addOrders(const Value& value, std::set<std::string>& words, std::set<std::string>& booked) {
+    static const std::regex order("^\\$[a-z]+");
+    const auto add = [&](const Value& said) {
+        const std::string text = said.kind() == Value::Kind::text ? said.text() : "";
+        if (std::smatch word; std::regex_search(text, word, order)) words.insert(word.str());
+    };
+    add(value);
+    for (const auto& [key, entry] : value.fields()) {
+        add(key);
+        if (key == "$gives") addTexts(entry, booked);
+        addOrders(entry, words, booked);
+    }
 }
 
 std::vector<std::string> tablesIn(const std::string& folder) {
@@ -134,6 +150,19 @@ TEST_F(DataFilesTest, PhrasesAreTranslatedWholeAndStillStandInTheTables) {
 TEST_F(DataFilesTest, EveryTextOfThePagesIsTranslated) {
     setLanguage("th-la");
     for (const std::string& name : tablesIn("configs/contents")) expectThai(cfgManager().contents(name), name);
+}
+
+// A misspelt one would stand for nothing, or be ignored.
+TEST_F(DataFilesTest, ThePracticeServerKnowsEveryWordThatTellsItWhatToDo) {
+    const std::string rules = codeOfRules();
+    std::set<std::string> words, booked;
+    for (const files::Entry& file : files::list(Folder::practice))
+        addOrders(Value::parse(*files::read(Folder::practice, file.name)), words, booked);
+    for (const std::string& word : words)
+        EXPECT_TRUE(
+            booked.contains(word) || Court::timeOf(word.substr(1)) || rules.find('"' + word + '"') != rules.npos)
+            << word;
+    EXPECT_GT(words.size(), 20u);
 }
 
 // The name of a thing may be a single word, so no Latin letter may be left in it.

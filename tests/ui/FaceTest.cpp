@@ -2,6 +2,8 @@
 
 #include "ClientTest.h"
 #include "configs/CfgManager.h"
+#include "ui/HaremUi.h"
+#include "ui/shown.h"
 
 #include <set>
 
@@ -42,6 +44,17 @@ TEST_F(FaceTest, OnlyThePlayersOwnCrownPrincessIsKnownAsAWoman) {
         EXPECT_FALSE(faceOfOwnMinister(12).isWoman);
         EXPECT_FALSE(faceOfMinister(prince).isWoman);
     }
+}
+
+TEST_F(FaceTest, AConsortHasTheFormThatIsAskedForOrElseHerOwn) {
+    login(Value::parse(R"({"TbConcubine": [{"CfgId": 3, "Sex": 0}, {"CfgId": 4, "Sex": 1}]})"));
+    const bool isThird = faceOfConsort(3).isWoman;
+    EXPECT_NE(faceOfConsort(4).isWoman, isThird);
+    for (const auto& [id, sex, isWoman] : {std::tuple<int, Value, bool>{3, 0, false}, {3, 1, true}, {4, 0, false},
+             {4, 1, true}, {3, {}, isThird}, {4, {}, !isThird}})
+        EXPECT_EQ(shownImages("", haremUi().createConcubineImg(id, sex)).front()->picture().file,
+            (Face{Face::consort, id, isWoman}.figure()))
+            << id << sex.text();
 }
 
 TEST_F(FaceTest, FoesLookLikeWhatTheirNamesSay) {

@@ -1,5 +1,6 @@
 #include "ui/widgets/FilledText.h"
 #include "ClientTest.h"
+#include "ui/Finger.h"
 #include "ui/widgets/UiCommon.h"
 
 using FilledTextTest = ClientTest;
@@ -42,4 +43,17 @@ TEST_F(FilledTextTest, WrapsBetweenWordsAndKeepsImagesWhenAValueChanges) {
     EXPECT_GT(text->height(), 2 * 20);
     EXPECT_EQ(image->parent(), text.get());
     EXPECT_LE(image->contentHeight(), 30) << "no higher than the line";
+}
+
+TEST_F(FilledTextTest, ATextIsAsWideAsItsWidestLine) {
+    for (const char* text :
+        {"", "One", "The longest line comes first\nthen a short one", "Short\nThe longest comes last",
+            "What is too wide for one line goes on in the next, and so on until all of it stands there"}) {
+        Group group;
+        const Size size = layOut(group, {{.text = text}}, {.style = {.width = 300}});
+        float widest = 0;
+        for (const auto& line : textsIn(group)) widest = std::max(widest, line->width());
+        EXPECT_FLOAT_EQ(size.width, widest) << text;
+        EXPECT_LE(size.width, 300) << text;
+    }
 }

@@ -2,11 +2,12 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
+#include "enum/ITEMTYPE.h"
 #include "net/OneRequest.h"
 #include "scene/Scene.h"
 #include "scene/SceneManager.h"
 #include "ui/BoxView.h"
-#include "ui/Finger.h"
+#include "ui/shown.h"
 #include "ui/widgets/UiCommon.h"
 
 namespace {
@@ -132,6 +133,26 @@ TEST_F(PopupTest, TheWayToMoreGoldOpensAboveTheShopThatLackedIt) {
     passTime(20);
 }
 
+TEST_F(PopupTest, WhoeverLacksWhatIsLeviedIsShownTheWayToTheLevies) {
+    login();
+    const std::string way = cfgManager().contents("BUTTON")["GOTO"].text();
+    const auto lack = [](int type) {
+        gameUi().createItemsLackWindow({{"ItemType", type}, {"ItemId", 0}});
+        passTime(300);
+    };
+    for (const auto& [type, isLevied] : {std::pair{ITEMTYPE::SILVER, true}, {ITEMTYPE::FOOD, true},
+             {ITEMTYPE::SOLDIER, true}, {ITEMTYPE::GAME_GOLD, false}}) {
+        lack(type);
+        EXPECT_EQ(isShown(way), isLevied) << type;
+        stackPopup().closeTopPopup();
+        passTime(300);
+    }
+    lack(ITEMTYPE::SOLDIER);
+    tapText(way);
+    passTime(300);
+    EXPECT_EQ(sceneManager().current(), "scene.throneRoom.throneRoomScene");
+}
+
 TEST_F(PopupTest, AnAnswerClosesTheBoxAndOnlyThenHasItsEffect) {
     for (const auto& [answer, effect] : {std::pair{"Confirm it", "yes"}, {"Not now", "no"}}) {
         told.clear();
@@ -178,4 +199,21 @@ TEST_F(PopupTest, AFingerThatIsDownWhenABoxOpensHasNoEffectBelowIt) {
     stackPopup().closeTopPopup();
     tap(*aim);
     EXPECT_EQ(told, "fired");
+}
+
+TEST_F(PopupTest, RulesOfAnyLengthCanBeReadToTheLast) {
+    for (const int count : {0, 1, 5, 100}) {
+        const Value rules = Value::table();
+        for (int i = 1; i <= count; i++) rules.push("Rule " + std::to_string(i));
+        const auto box = gameUi().createRulesPopup({{"RULE_INTRODUCE_TITLE", "How to play"},
+            {"RULE_INTRODUCE", Value::list({{{"TITLE", "Rules"}, {"RULES", rules}}})}});
+        passTime(300);
+        for (int i = 0; i < count / 5; i++) drag({568, 480}, {568, 180});
+        passTime(2000);
+        const float end = box->content()->contentBounds().yMax;
+        for (const auto& text : textsIn(*box))
+            if (text->text() == "Rule " + std::to_string(count)) EXPECT_LE(text->contentBounds().yMax, end + 1);
+        stackPopup().closeTopPopup();
+        passTime(300);
+    }
 }

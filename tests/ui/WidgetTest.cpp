@@ -1,8 +1,8 @@
 #include "ClientTest.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
-#include "ui/Finger.h"
 #include "ui/GameUi.h"
+#include "ui/shown.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
@@ -101,6 +101,18 @@ TEST_F(WidgetTest, ASliderTellsEveryChangeWithinItsRange) {
     EXPECT_EQ(told[1], 6);
     EXPECT_EQ(*std::max_element(told.begin(), told.end()), 11);
     EXPECT_EQ(told.back(), 1);
+}
+
+TEST_F(WidgetTest, ABarIsAsFullAsItsRatioAndNeverFuller) {
+    const auto bar = root->add<ProgressBar>(306.f, 0);
+    for (const auto& [ratio, filled] : {std::pair{0., 0.f}, {0.5, 150.f}, {1., 300.f}, {7., 300.f}, {-1., 0.f}})
+        for (const double time : {0., 200.}) {
+            bar->setRatio(ratio, time);
+            passTime(300);
+            const auto panels = shown<Panel>(bar);
+            EXPECT_EQ(panels.size() > 1 ? panels.back()->contentWidth() : 0, filled) << ratio;
+            EXPECT_EQ(panels.front()->contentWidth(), 306);
+        }
 }
 
 TEST_F(WidgetTest, ACheckBoxTellsItsNewState) {

@@ -1,5 +1,6 @@
 #include "classes/minister/selectBox/MinisterSelectBox.h"
 #include "ClientTest.h"
+#include "classes/minister/ministerGround.h"
 #include "classes/minister/selectBox/DispatchSelectBox.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
@@ -82,6 +83,9 @@ TEST_F(MinisterSelectBoxTest, ATapChoosesAMinister) {
     EXPECT_EQ(picker->getSelectMinister()["Id"], 3);
     picker->setSelectIndex(4);
     EXPECT_EQ(picker->getSelectMinister()["Id"], 3);
+    EXPECT_EQ(shownImages(groundOf(3)).size(), 1u) << "he alone stands there";
+    EXPECT_EQ(timesShown("Gao Ming"), 2) << "on his card and below him";
+    EXPECT_EQ(timesShown("Lin Yue"), 1);
 }
 
 TEST_F(MinisterSelectBoxTest, AClonesCardTellsOfWhomItCopies) {

@@ -121,7 +121,7 @@ TEST_F(DeliveryTest, FestivalsCountTheirGiftsAlsoWithoutAwards) {
     EXPECT_EQ(playerRegressGiftMod().getPlayerRegressCashBuyTimes(1), 2);
     deliver(R"({"Stat": 10, "PlayerRegressCashGiftRecord": {"GiftId": 2, "GiftType": 1, "BuyCount": 1}})");
     EXPECT_EQ(playerRegressGiftMod().getPlayerRegressCashBuyTimes(2), 1) << "it was not bought before";
-    deliver(R"({"Stat": 11, "PlayerRegressGiftName": "Welcome Back", "AwardList": [],
+    deliver(R"({"Stat": 11, "PlayerRegressGiftName": "Welcome Back", "AwardList": [[3, 1, 1]],
         "PlayerRegressLimitGiftRecord": {"GiftId": 1, "GiftType": 2, "BuyCount": 3}})");
     EXPECT_EQ(playerRegressGiftMod().getPlayerRegressRoleLimitGiftCfg(1)["BuyCount"], 3);
     EXPECT_TRUE(isShown("Welcome Back"));
@@ -161,7 +161,7 @@ TEST_F(DeliveryTest, ACardsListenerWaitsForItsBoxIfThereIsOne) {
     int told = 0;
     const OrderCheck order{.successListener = [&](Value) { told++; }};
     deliver(
-        R"({"Stat": 1, "MonthPlanExpireTime": "2026-06-01 00:00:00", "MonthPlanDayStatus": "then", "AwardList": []})",
+        R"({"Stat": 1, "MonthPlanExpireTime": "2026-06-01 00:00:00", "MonthPlanDayStatus": "then", "AwardList": [[3, 1, 1]]})",
         order);
     EXPECT_TRUE(isShown("Month Card"));
     EXPECT_EQ(told, 0);
@@ -191,7 +191,8 @@ TEST_F(DeliveryTest, ANationalFundTakesItsStepsOnlyOnceItIsBought) {
 
 TEST_F(DeliveryTest, EveryRecordOfAReplyIsTakenButOnlyOneBoxShown) {
     login();
-    deliver(R"({"Stat": 10, "PlayerRegressGiftName": "Welcome Back", "AwardList": [], "FirstRechargeTime": "now",
+    deliver(
+        R"({"Stat": 10, "PlayerRegressGiftName": "Welcome Back", "AwardList": [[3, 1, 1]], "FirstRechargeTime": "now",
         "IsSpecialFirstRecharge": 1, "SpecialFirstRechargeStatus": [1], "RoleNewGrowthPlanData": {"PlanId": 3},
         "LimitFundData": {"401": {"FundStatus": 4}}, "MinisterFundData": {"ActivityId": 9}, "RoleRecord": {"IsGetWelfare": 1},
         "FriendCashGift": {"ProductRecord": {"ProductId": 2, "BuyNum": 5}}})");
@@ -225,7 +226,9 @@ TEST_F(DeliveryTest, AReviewIsSometimesAskedForAfterARiseToTheMiddleLevels) {
         passTime(2000);
         return timesShown("Later");
     };
-    const auto times = timesAsked(2, 3, 0);
-    EXPECT_TRUE(times > 0 && times < 12) << times;
+    for (const int level : {3, 6}) {
+        const auto times = timesAsked(level - 1, level, 0);
+        EXPECT_TRUE(times > 0 && times < 12) << level << ": " << times;
+    }
     EXPECT_EQ(timesAsked(6, 7, 0) + timesAsked(1, 2, 0) + timesAsked(3, 3, 0) + timesAsked(2, 3, 1), 0);
 }
