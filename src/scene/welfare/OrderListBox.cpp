@@ -18,7 +18,7 @@ namespace {
 std::string orderText(Key key, const Value& values = {}) { return words("PAYMENT", key, values); }
 
 struct Orders {
-    Value list;
+    Value list = Value::table();
     int pages = 0;
     bool hasMore = false;
 
@@ -41,7 +41,6 @@ Row orderRow(const Value& order) {
         .detail = orderText("ORDER", {{"{num}", order["OrderId"]}}) +
                   (time ? "   " + dateToString2(time, DateForm::dateAndTime) : "") +
                   (mayBeAnothers ? "\n" + orderText("PERHAPS_ANOTHERS") : ""),
-        .note = order["IsUnlisted"] ? orderText("UNCONFIRMED") : "",
         .actions = {{orderText("CHECK"), check}},
         .isDone = order["HasVerify"].integer() != 0 || OrderBook::isDelivered(order["OrderId"])};
 }
@@ -61,19 +60,20 @@ void openOrders(
     openBox({.title = orderText("PENDING"), .tabs = {{.show = show}}, .isOver = areDelivered});
 }
 
-// This ruler's orders that are not on the list
+// This ruler's orders of which the server does not know yet.
 Value unlistedNotes(const Value& listed) {
-    const Value unlisted = Value::table();
-    for (const Value& note : orderNotes::of(runtime().rid).items())
-        if (!findById(listed, "OrderId", note["OrderId"])) {
-            unlisted.push(note.copy());
-            unlisted[unlisted.size()].set("IsUnlisted", true);
-        }
-    return unlisted;
+    return filter(orderNotes::of(runtime().rid),
+        [&](const Value& note) { return !findById(listed, "OrderId", note["OrderId"]); });
+}
+
+Row unlistedRow(const Value& note) {
+    Row row = orderRow(note);
+    row.note = orderText("UNCONFIRMED");
+    return row;
 }
 
 void openList(const Value& firstPage) {
-    const auto orders = std::make_shared<Orders>(Orders{unlistedNotes(firstPage)});
+    const auto orders = std::make_shared<Orders>();
     orders->take(firstPage);
     const auto more = [orders](const Done& done) {
         orderBook().getOrdersByType(
@@ -81,6 +81,7 @@ void openList(const Value& firstPage) {
     };
     const auto show = [orders, more](Sheet& sheet) {
         sheet.whenEmpty(orderText("NO_ORDERS"));
+        if (!orders->hasMore) sheet.rows(unlistedNotes(orders->list), unlistedRow);
         sheet.rows(orders->list, orderRow);
         if (orders->hasMore) sheet.button({orderText("MORE"), more, Action::plain});
     };

@@ -234,6 +234,18 @@ TEST_F(StorePagesTest, EveryPendingOrderCanBeReached) {
     expectAllIsWell("Pending Orders");
 }
 
+TEST_F(StorePagesTest, WhatWasPaidForOnAnotherPhoneIsOfferedAtTheLogin) {
+    hasSeenInvitations = true;
+    Till(court()).place({{"productId", "4_502_1"}, {"productName", "Purse"}, {"roleId", 1001}}, 1);
+    enter();
+    passTime(1000);
+    look("main_invitation_orders");
+    press("Purse", "Collect");
+    passTime(3600);
+    press("OK");
+    EXPECT_TRUE(isAtPalace()) << "the box closes with its last order";
+}
+
 TEST_F(StorePagesTest, TheMarketSellsGoodsAndPacksAndOpensWhereItWasLeft) {
     visit("Market");
     look("store_market");

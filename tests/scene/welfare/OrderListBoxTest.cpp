@@ -47,6 +47,23 @@ TEST_F(OrderListBoxTest, WhatIsPaidForIsListedBeforeTheServerKnowsOfIt) {
     EXPECT_EQ(timesShown("Collect"), 1);
 }
 
+TEST_F(OrderListBoxTest, WhatMayStandOnALaterPageIsNotCalledUnconfirmed) {
+    enterAs(payer);
+    pay("A1");
+    ledger.orders.push_back({"A1", "0"});
+    const Value fullPage = Value::table();
+    for (int order = 1; order <= 10; order++) fullPage.push({{"OrderId", order}, {"ProductId", "0"}, {"HasVerify", 0}});
+    orderListBox::open(fullPage);
+    for (const bool areMore : {true, false}) {
+        serve();
+        bringReplies();
+        passTime(500);
+        EXPECT_EQ(isShown("Show More"), areMore);
+        EXPECT_FALSE(isShown("Not confirmed yet"));
+        if (areMore) tapText("Show More");
+    }
+}
+
 TEST_F(OrderListBoxTest, WhatAnotherDeviceHasCollectedIsNotListedAnyMore) {
     enterAs(payer);
     pay("A1");

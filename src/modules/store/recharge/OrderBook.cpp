@@ -136,7 +136,7 @@ void OrderBook::fail(const std::string& id, const Value& reply) {
         if (isFinal && failedForGood) (*failedForGood)[id] = why;
         toast(why);
     }
-    if (reply && check.isQuiet()) orderWatch().takeRefusal();
+    if (check.isQuiet()) orderWatch().takeFailure();
     else if (orderNotes::find(id)) orderWatch().lookLater();
     if (check.isReplyLost) lookForDelivery(id);
     checks.erase(id);

@@ -29,7 +29,8 @@ bool isExpected(const Value& order) {
     return isSameId(note["Role"], runtime().rid) && orderNotes::isOfLastWeek(note);
 }
 
-// What another ruler only may have paid for is offered all the same once that is long ago.
+// What another ruler has ordered is his. Whether a payment that he has begun led to this order nobody knows: a week later
+// it is offered all the same.
 bool isAnothers(const Value& order) {
     const Value note = orderNotes::ofAnother(order);
     return note["OrderId"] || orderNotes::isOfLastWeek(note);

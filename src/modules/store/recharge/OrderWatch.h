@@ -10,7 +10,7 @@ class OrderWatch : public Module {
 public:
     void begin();        // a login
     void lookLater();    // in a minute, within which a publisher's late notice has mostly come
-    void takeRefusal() { login.isSettled = false; }    // of an order that was asked for quietly
+    void takeFailure() { login.isSettled = false; }    // of an order that was asked for quietly
 
     // The orders to offer: each once in a session, and for a week, as some stay listed for good.
     Value getStrayOrders() const;
@@ -20,7 +20,7 @@ private:
     struct Login {
         Value found = Value::table();    // unverified, and not noted by this ruler
         std::set<std::string> offered;
-        bool isSettled = false;    // nothing was refused since the last look began
+        bool isSettled = false;    // nothing has failed since the last look began
     };
     void logout() override;
     void look(int repeats = 0);

@@ -46,12 +46,12 @@ WaitingOrders notedFor(const Wanted& wanted) {
         .begun = filter(wanted.paidBy(orderNotes::begunBy(runtime().rid)), isNews)};
 }
 
+// The ruler's own order counts as unknown, too, once its note is a week old. The notes of older versions have no amount.
 WaitingOrders sorted(const Wanted& wanted, const Value& listed) {
     const auto isUnknown = [&](const Value& order) {
         const Value note = orderNotes::find(order["OrderId"]);
         const bool isOwn = isSameId(note["Role"], runtime().rid);
-        const bool isKnown =
-            note["Amount"] && (!isOwn || orderNotes::isOfLastWeek(note));    // older versions noted none
+        const bool isKnown = note["Amount"] && (!isOwn || orderNotes::isOfLastWeek(note));
         return order["HasVerify"] == 0 && wanted.hasId(order) && !isKnown;
     };
     WaitingOrders waiting = notedFor(wanted);

@@ -78,16 +78,21 @@ TEST_F(OrderWatchTest, WhateverIsNotAnsweredWellIsAskedForTwiceMoreInALogin) {
         readings += action == 90103;
         server(action, fields, answer);
     });
-    const auto refuseOrder = [this] {
+    const auto answerOrder = [this](const Value& reply) {
         list({"a"});
         passTime(3000);
-        answer(90102, {{"Stat", 9}});
+        answer(90102, reply);
     };
     notePaid("a");
     for (const auto& [what, answer, expected] :
         {Case{"all is well", [this] { list({}); }, 1}, Case{"the list is refused", [this] { refuseList(); }, 3},
             Case{"its answer is lost", [this] { this->answer(90103); }, 3}, Case{"its answer never comes", [] {}, 3},
-            Case{"an order is refused", refuseOrder, 3}}) {
+            Case{"an order is refused",
+                [=] {
+                    answerOrder({{"Stat", 9}});
+                },
+                3},
+            Case{"an order's answer is lost", [=] { answerOrder({}); }, 3}}) {
         enter("2026-05-03 12:00:00");
         readings = 1;
         for (int minute = 0; minute < 8; minute++) {
