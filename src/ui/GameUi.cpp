@@ -36,7 +36,7 @@ DisplayPtr GameUi::createNinePatchImgWithType(int style, float width, float heig
 GroupPtr GameUi::createButtonBox2(const std::vector<TextButton>& buttons) {
     constexpr float edge = 48, lowest = 52, apart = 12;
     auto group = std::make_shared<Group>();
-    float x = 0;
+    float x = 0;    // the first one's middle
     for (const auto& [label, released] : buttons) {
         auto button = group->add<Group>();
         auto text = std::make_shared<Text>(label.text, TextStyle{.size = label.size, .colour = label.defaultColor});
@@ -44,8 +44,9 @@ GroupPtr GameUi::createButtonBox2(const std::vector<TextButton>& buttons) {
         button->add<Panel>("panel_tip", width, lowest);
         button->insert(text);
         text->y = label.y;
+        if (group->children().size() > 1) x += apart + width / 2;
         button->x = x;
-        x += width + apart;
+        x += width / 2;
         const auto show = [text = text.get(), label = label](bool isDown) {
             uiCommon().setNewFontColorId(*text, isDown ? label.overColor : label.defaultColor);
         };

@@ -6,6 +6,7 @@
 #include "ui/NetPopup.h"
 #include "ui/PoltUi.h"
 #include "ui/RoleUi.h"
+#include "ui/UnlockUi.h"
 #include "ui/shown.h"
 #include "ui/widgets/Sprite.h"
 
@@ -84,6 +85,40 @@ TEST_F(ShowTest, WhatWaitsForAShowGoesOnAfterIt) {
     told.clear();
     roleUi().createRoleLvUpBox(5, [this] { told += 'f'; });
     EXPECT_EQ(told, "f") << "the level did not rise";
+}
+
+TEST_F(ShowTest, WhoeverIsNewIsPresentedAndOnlyThenTheOthersFollow) {
+    setTable("TcMinister", R"([{"Id": 3, "Name": "Gao Ming"}])");
+    setTable("TcConcubine", R"([{"Id": 3, "Name": "Mei"}])");
+    login();
+    Heard followed{"npc_animation_end"};
+    const Unlocked newcomer{.id = 3, .listener = [this] { told += 'c'; }};
+    for (const char* name : {"Gao Ming", "Mei"}) {
+        told.clear();
+        name == std::string("Mei") ? unlockUi().showConcubine(newcomer) : unlockUi().show(newcomer);
+        passTime(300);
+        EXPECT_TRUE(isShown(name));
+        EXPECT_TRUE(told.empty() && followed.take().empty());
+        tapAt(900, 100);
+        EXPECT_EQ(told, "c");
+        EXPECT_EQ(followed.take().size(), 1u);
+        EXPECT_TRUE(root->children().empty());
+        passTime(300);
+    }
+}
+
+TEST_F(ShowTest, ARiseOfPowerIsCountedUpToItsTotal) {
+    gameUi().showPowerChange(1'000, 123'456'789'012'345);
+    passTime(300);
+    EXPECT_TRUE(isShown("+123,456,789,011,345"));
+    EXPECT_FALSE(isShown("123,456,789,012,345"));
+    passTime(400);
+    EXPECT_TRUE(isShown("123,456,789,012,345"));
+    const auto texts = textsIn(*root);
+    for (std::size_t i = 1; i < texts.size(); i++)
+        EXPECT_LT(texts[i - 1]->contentBounds().xMax, texts[i]->contentBounds().xMin);
+    passTime(2000);
+    EXPECT_TRUE(root->children().empty());
 }
 
 TEST_F(ShowTest, ALostConnectionIsToldAndOnlyTheAnswerCloses) {

@@ -30,6 +30,34 @@ TEST_F(WidgetTest, AButtonActsWhereTheFingerLeavesItInside) {
     EXPECT_EQ(presses, 1);
 }
 
+TEST_F(WidgetTest, ButtonsInARowStandApartAndEachDoesItsOwn) {
+    std::string pressed;
+    for (const std::vector<std::string>& labels :
+        {std::vector<std::string>{"Go"}, {"Go", "Stay"}, {"Go", "Wait for the others", "Stay"}}) {
+        std::vector<ButtonLook> looks;
+        std::vector<TextButton> texts;
+        for (const std::string& label : labels) {
+            const auto press = [&pressed, label] { pressed = label; };
+            looks.push_back({.label = {.text = label}, .onRelease = press});
+            texts.push_back({{.text = label}, press});
+        }
+        const auto box = gameUi().createPopupBoxBg();
+        box->addButtons(looks);
+        const auto row = gameUi().createButtonBox2(texts);
+        row->setXY(200, 300);
+        for (const GroupPtr& buttons : {GroupPtr(box), row}) {
+            if (buttons == row) box->removeGroup(), root->insert(row);
+            passTime(300);
+            for (const std::string& label : labels) {
+                tapText(label);
+                EXPECT_EQ(pressed, label);
+                passTime(300);
+            }
+        }
+        row->removeSelf();
+    }
+}
+
 TEST_F(WidgetTest, ALabelFitsItsRoomInEveryLanguage) {
     for (const char* label : {"Claim", "Получить награду", "รับรางวัลทั้งหมดที่เหลืออยู่ตอนนี้", "Nhận tất cả phần thưởng"}) {
         Text text(label, {.size = 22, .isBold = true});
