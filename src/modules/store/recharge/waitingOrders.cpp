@@ -17,10 +17,10 @@ struct Wanted {
         return !OrderBook::isDelivered(order["OrderId"]) && (isSameId(id, product.id()) || containsId(rivals, id));
     }
 
-    // A rival excludes the product whatever it costs.
+    // A rival excludes the product whatever it costs. Notes of older versions have no amount, and tell too little.
     bool isPaidBy(const Value& note) const {
         const Value same = {{"ProductId", product.id()}, {"Amount", product.amount}};
-        return hasId(note) && note["Event"].text() == product.event.text() &&
+        return hasId(note) && note["Amount"] && note["Event"].text() == product.event.text() &&
                (containsId(rivals, note["ProductId"]) || orderNotes::isSameProduct(note, same));
     }
     Value paidBy(const Value& notes) const {
@@ -46,7 +46,7 @@ WaitingOrders notedFor(const Wanted& wanted) {
         .begun = filter(wanted.paidBy(orderNotes::begunBy(runtime().rid)), isNews)};
 }
 
-// The ruler's own order counts as unknown, too, once its note is a week old. The notes of older versions have no amount.
+// The ruler's own order counts as unknown, too, once its note is a week old.
 WaitingOrders sorted(const Wanted& wanted, const Value& listed) {
     const auto isUnknown = [&](const Value& order) {
         const Value note = orderNotes::find(order["OrderId"]);

@@ -319,6 +319,10 @@ TEST_F(SecondPurchaseTest, AnOrderThatAnOlderVersionNotedStandsInTheWay) {
     enterAs(payer);
     orderNotes::add("A1", "5", {{"Role", std::to_string(payer)}, {"PaidAt", dataMod().getNowTime()}});
     ledger.orders.push_back({"A1", "5"});
-    press(pass());
-    EXPECT_TRUE(payments.empty());
+    for (const page::Action& button : {pass(), store::buyButton({Product{"5", 6, {}, "Pass"}, store::always})}) {
+        press(button);
+        EXPECT_TRUE(payments.empty());
+        EXPECT_EQ(std::ranges::count(shownTexts(), "Collect"), 1);
+        stackPopup().closeTopPopup();
+    }
 }
