@@ -1,7 +1,9 @@
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeMod.h"
+#include "modules/session/login/listeners.h"
 #include "modules/session/updateTask/syncReply.h"
 
 namespace {
+const MadeAtLogin tradePushes(crossSeaTradeMod);    // wants the trade sea's pushes
 const SyncBlock tradeCity(syncReply::entrances, 340, "TradeCity", [](const Value& city, const Value&) {
     crossSeaTradeMod().updateSpecValueTo(
         {{"TradeOpenTime", city["TradeOpenTime"]}, {"TradeRed", city["TradeCityRed"]}});

@@ -1,5 +1,11 @@
-// A module that nobody has asked for hears nothing.
+// A module that nobody has asked for hears nothing. One that must hear the login, a push or another feature's event even if
+// no screen ever asks for it says so in the file sync.cpp beside it:
+//     const MadeAtLogin tea(teaMod);
 #pragma once
+#include <functional>
 
-// Makes those that must hear the login, a push or another feature's event even if no screen ever asks for them.
-void makeListeners();
+struct MadeAtLogin {
+    explicit MadeAtLogin(std::function<void()> mod);
+};
+
+void makeListeners();    // all of these

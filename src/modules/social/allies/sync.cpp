@@ -1,8 +1,10 @@
 #include "modules/session/data/DataMod.h"
+#include "modules/session/login/listeners.h"
 #include "modules/session/updateTask/syncReply.h"
 #include "modules/social/allies/AlliesMod.h"
 
 namespace {
+const MadeAtLogin campaign(alliesMod);    // wants its country's pushes
 const SyncBlock alliedCountries(
     syncReply::crossServer, 160, "CrossAlliesData",
     [](const Value& allies, const Value&) {
