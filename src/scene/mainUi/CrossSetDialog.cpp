@@ -2,44 +2,30 @@
 
 #include "modules/activities/crossRank/CrossRankMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/expeditions/crossSet/hubEvents.h"
 #include "scene/activity/cross/CrossActivityPosterDialog.h"
 #include "scene/activity/cross/crossPieces.h"
-#include "scene/crossAncientSeal/CrossAncientSealUi.h"
 #include "scene/page/Page.h"
 #include "scene/placeMap/Entrance.h"
-#include "scene/season/crossActivities.h"
-
-#include <map>
 
 using namespace page;
 using Stage = HubEntry::Stage;
 
 namespace {
-constexpr int columns = 5, ruins = 2002;
+constexpr int columns = 5;
 
 std::string text(const char* key, const Value& values = {}) { return words("CROSS_SET", key, values); }
 
-Icon iconOf(std::int64_t activityType) {
-    static const std::map<std::int64_t, const char*> glyphs{{12, "heart"}, {2001, "wall"}, {2002, "key"},
-        {2004, "chess"}, {2005, "ball"}, {2006, "steps"}, {2007, "horse"}, {2008, "book"}, {2010, "flame"},
-        {2012, "necklace"}, {2013, "island"}, {2014, "bowl"}, {2016, "tiles"}, {2018, "dice"}, {2022, "helmet"},
-        {2023, "gem"}, {2024, "vase"}, {2026, "star"}, {2028, "tower"}, {2031, "hook"}, {2037, "mountain"}};
-    const auto known = glyphs.find(activityType);
-    return Icon::picture(std::string("glyph_") + (known == glyphs.end() ? "cup" : known->second));
-}
-
 void enter(const HubEntry& entry, const Callback<>& entered) {
     const Value id = crossRankMod().getSingleCrossRankData(entry.activityType)["ActivityId"];
-    if (entry.activityType == ruins) return crossAncientSealUi().enterCrossRuins(entered);
     if (entry.stage == Stage::inSignUp && crossRank::hasSignUp(entry.activityType))
         return crossRankMod().getCrossActivitySignInfoData(id, [entered](const Value&) {
             createSignInfoGroup();
             entered();
         });
-    const auto way = crossActivityEntry(entry.activityType);
-    if (!way) return;
-    if (way->limit && !way->limit()) way->tips();
-    else way->go(entered, id);
+    const crossSet::WayIn way = crossSet::hubEventOfType(entry.activityType).way;
+    if (way.isOpen()) way.go(entered, id);
+    else way.tips();
 }
 
 // Asked once its module has said that the event is there.
@@ -50,8 +36,7 @@ HubEntry entryOf(int event) {
 }
 
 bool mayEnter(const HubEntry& entry) {
-    const auto way = crossActivityEntry(entry.activityType);
-    return entry.stage != Stage::absent && (!way || !way->limit || way->limit());
+    return entry.stage != Stage::absent && crossSet::hubEventOfType(entry.activityType).way.isOpen();
 }
 
 std::string standingOf(const HubEntry& entry) {
@@ -66,7 +51,7 @@ Cell cellOf(const HubEntry& entry, int number) {
             done.thenClose()();
         });
     };
-    return {.icon = iconOf(entry.activityType),
+    return {.icon = Icon::picture(crossSet::hubEventOfType(entry.activityType).glyph),
         .label = crossEventName(entry.activityType),
         .note = standingOf(entry),
         .tap = go,

@@ -1,9 +1,9 @@
 #include "scene/mainUi/CrossSetDialog.h"
 #include "WalkTest.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/expeditions/crossSet/hubEvents.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/page/Page.h"
-#include "scene/season/crossActivities.h"
 #include "tools/time.h"
 #include "ui/shown.h"
 
@@ -34,11 +34,10 @@ TEST_F(CrossSetDialogTest, ItLeadsIntoAnEventAndBack) {
 }
 
 TEST_F(CrossSetDialogTest, EveryEventHasANameAndAWayIn) {
-    constexpr int ruins = 2002;    // which no season lists
     enter();
     for (const HubEntry& entry : CrossSetMod::getCrossEntries()) {
         EXPECT_NE(crossEventName(entry.activityType), crossEventName({})) << entry.activityType;
-        EXPECT_TRUE(entry.activityType == ruins || crossActivityEntry(entry.activityType)) << entry.activityType;
+        EXPECT_TRUE(crossSet::hubEventOfType(entry.activityType).way.go) << entry.activityType;
     }
 }
 

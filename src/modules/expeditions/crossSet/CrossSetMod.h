@@ -1,8 +1,8 @@
-// The hub of the cross-server events. It keeps nothing of them: every answer is asked of their modules anew, by the
-// table in hubEvents.cpp.
+// The hub of the cross-server events. It keeps nothing of them: every answer is asked of their modules anew, by the row that
+// each event registers (hubEvents.h).
 //
-// The way in: the hub's page calls the event's `go` of scene/season/crossActivities.cpp, which gets the event's data,
-// opens its page and then calls `entered`. On that the hub notes where it stood, and closes.
+// The way in: the hub's page calls the `go` of the event's row, which gets the event's data, opens its page and then calls
+// `entered`. On that the hub notes where it stood, and closes.
 // The way back is one line in the event's `Page`:
 //     .closed = [] { crossSetMod().returnToHub(); }
 // A walk comes in by `visit("Cross-Server"); press("Patrol");`, with the names of the table CROSS_SET.
