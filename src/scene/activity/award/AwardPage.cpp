@@ -3,9 +3,9 @@
 #include "configs/CfgManager.h"
 #include "modules/timed/rankAward.h"
 #include "runtime/Switches.h"
-#include "scene/activity/award/keys/steps.h"
 #include "scene/activity/award/rangeBlocks.h"
 #include "scene/activity/award/rankTypes.h"
+#include "scene/crossFight/TournamentStanding.h"
 #include "tools/text.h"
 #include "tools/time.h"
 

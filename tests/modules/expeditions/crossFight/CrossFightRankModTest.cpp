@@ -4,7 +4,7 @@
 #include "modules/expeditions/crossFight/schedule.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/activity/award/RankAwardDialog.h"
-#include "scene/activity/award/keys/steps.h"
+#include "scene/crossFight/TournamentStanding.h"
 #include "ui/Finger.h"
 #include "ui/shown.h"
 #include "ui/widgets/StackPopup.h"

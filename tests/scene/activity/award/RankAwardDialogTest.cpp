@@ -4,7 +4,8 @@
 #include "modules/expeditions/island/IslandMod.h"
 #include "runtime/Switches.h"
 #include "scene/activity/award/AwardScreenTest.h"
-#include "scene/activity/award/keys/steps.h"
+#include "scene/activity/award/keys/RankAwardKey.h"
+#include "scene/crossFight/TournamentStanding.h"
 #include "ui/shown.h"
 #include "ui/widgets/StackPopup.h"
 

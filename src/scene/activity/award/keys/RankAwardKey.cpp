@@ -1,10 +1,17 @@
 #include "scene/activity/award/keys/RankAwardKey.h"
 
-#include "configs/CfgManager.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/activity/award/keys/rows.h"
 
 #include <algorithm>
+
+namespace {
+// Filled before `main` begins, and not changed any more.
+std::vector<RankAwardKey>& registeredKeys() {
+    static std::vector<RankAwardKey> all;
+    return all;
+}
+}
 
 namespace rankAwardRows {
 Value boardRequest(std::int64_t rankType) { return {{"RankType", rankType}, {"GetNum", boardLength}}; }
@@ -25,17 +32,13 @@ std::function<Value(Page)> titles(std::map<std::string, int> idsBySubKind, Value
 }
 }
 
+RankAwardKeyOf::RankAwardKeyOf(RankAwardKey key) { registeredKeys().push_back(std::move(key)); }
+
 const RankAwardKey& rankAwardKey(const std::string& name) {
-    using namespace rankAwardRows;
-    static const std::vector<RankAwardKey> tables[] = {activities(), expeditions(), games()};
     static const RankAwardKey unknown;
-    const bool isMatchThree = cfgManager()["crossMatchThreeCfg"]["ACTIVITY_NAME_KEY"] == name;
-    for (const auto& keys : tables) {
-        const auto found =
-            std::ranges::find(keys, isMatchThree ? matchThree : std::string_view(name), &RankAwardKey::name);
-        if (found != keys.end()) return *found;
-    }
-    return unknown;
+    const auto found = std::ranges::find_if(registeredKeys(),
+        [&](const RankAwardKey& key) { return key.nameInTables ? key.nameInTables() == name : key.name == name; });
+    return found == registeredKeys().end() ? unknown : *found;
 }
 
 bool isFirstList(const RankAwardPage& page) {

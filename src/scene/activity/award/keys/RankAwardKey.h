@@ -1,4 +1,8 @@
-// What differs between the rankings that the rank-award popup shows. A new ranking is a new row of the table.
+// What differs between the rankings that the rank-award popup shows. Each registers itself in the file rankAwards.cpp beside
+// its feature's pages, which builds it from the pieces of rows.h:
+//     const RankAwardKeyOf teaAwards({.name = "tea_rank",
+//         .claim = [](Page page, Reply done) { teaMod().getRankAward(kindOf(page), done); },
+//         .banner = bySubKind("top_bg_tea_rank_")});
 #pragma once
 #include "net/NetProtocol.h"
 #include "scene/activity/award/RankAwardDialog.h"
@@ -11,6 +15,7 @@ struct RankAwardKey {
     using Sequel = std::function<void(Page, const Value& reply)>;
 
     std::string_view name = {};
+    std::string (*nameInTables)() = nullptr;    // of one whose name stands in the game's constants, in place of `name`
 
     Request askBoard = {};    // none: the leaderboard opens at once
     Sequel showBoard = {};    // none: there is no leaderboard
@@ -26,7 +31,11 @@ struct RankAwardKey {
     bool rewardsAlliance = false;                    // its second ranking pays the alliance, not the leader
 };
 
-// A key that the table does not know has a banner and tabs, and nothing else.
+struct RankAwardKeyOf {
+    explicit RankAwardKeyOf(RankAwardKey key);
+};
+
+// A key that nobody has registered has a banner and tabs, and nothing else.
 const RankAwardKey& rankAwardKey(const std::string& name);
 
 // Features name their two rankings by numbers or by words. Some pages are neither.

@@ -1,10 +1,8 @@
-// The rankings of activities and festivals.
+// The rank activities, and those across servers.
 #include "enum/ACTIVITY_CLASS.h"
 #include "modules/activities/activity/ActivityMod.h"
 #include "modules/activities/crossRank/CrossRankMod.h"
-#include "modules/festivals/cateActivity/CateActivityMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/social/allianceFight/AllianceFightMod.h"
 #include "scene/activity/award/keys/rows.h"
 #include "scene/activity/award/keys/steps.h"
 #include "scene/activity/award/rankTypes.h"
@@ -22,8 +20,6 @@ void showClothesOfFirst(Page page, Answer reply) {
     if (reply["Rank"].integer(page.record["Rank"].integer()) == 1) showWinnersClothes(page.record["ActivityType"]);
 }
 
-void showAllianceBoard(Page page, Answer) { leaderBoardPopup().show("alliance_fight", page.record["ActivityId"]); }
-
 void askCrossRankingBoard(Page page, Reply done) {
     crossRankMod().getCrossActivityPopupData(crossRanking(page), {}, done);
 }
@@ -32,33 +28,19 @@ void showCrossRankingBoard(Page page, Answer reply) {
     trackCrossBoard(page);
     showCrossContestants(kindOf(page), reply);
 }
-}
 
-std::vector<RankAwardKey> activities() {
-    return {
-        {.name = "rank_activity",
-            .showBoard = [](Page page, Answer) { leaderBoardPopup().show("Activity", page.record["ActivityId"]); },
-            .claim = [](Page page, Reply done) { activityMod().getRankActivityAward(page.record["ActivityId"], done); },
-            .afterClaim = showClothesOfFirst,
-            .banner = rankActivityBanner,
-            .title = [](Page page) { return titleOfActivity(ACTIVITY_CLASS::RANK, page); }},
-        {.name = "alliance_fight",
-            .showBoard = showAllianceBoard,
-            .claim = [](Page page, Reply done) { allianceFightMod().getRankAward(page.record["ActivityId"], done); },
-            .afterClaim = [](Page page, Answer) { clearAllianceFightRedPoint(page.record["ActivityId"]); },
-            .banner = [](Page page) { return "top_bg_alliance_fight_" + page.record["ActivityId"].text() + ".jpg"; }},
-        {.name = "cross_activity",
-            .askBoard = askCrossRankingBoard,
-            .showBoard = showCrossRankingBoard,
-            .claim = [](Page page, Reply done) { crossRankMod().getCrossActivityAwards(crossRanking(page), done); },
-            .banner = crossActivityBanner,
-            .title = [](Page page) { return isFirstList(page) ? titleOfActivity(crossRankClass, page) : Value(); },
-            .tipsWord = 2},
-        {.name = "cate_activity",
-            .askBoard = [](Page, Reply done) { cateActivityMod().getRanklistData([done] { done({}); }); },
-            .showBoard = [](Page, Answer) { leaderBoardPopup().show("cate_activity"); },
-            .claim = [](Page, Reply done) { cateActivityMod().getActivityAward([done] { done({}); }); },
-            .banner = bySubKind("top_bg_cate_")},
-    };
+const RankAwardKeyOf rankActivity({.name = "rank_activity",
+    .showBoard = [](Page page, Answer) { leaderBoardPopup().show("Activity", page.record["ActivityId"]); },
+    .claim = [](Page page, Reply done) { activityMod().getRankActivityAward(page.record["ActivityId"], done); },
+    .afterClaim = showClothesOfFirst,
+    .banner = rankActivityBanner,
+    .title = [](Page page) { return titleOfActivity(ACTIVITY_CLASS::RANK, page); }});
+const RankAwardKeyOf crossActivity({.name = "cross_activity",
+    .askBoard = askCrossRankingBoard,
+    .showBoard = showCrossRankingBoard,
+    .claim = [](Page page, Reply done) { crossRankMod().getCrossActivityAwards(crossRanking(page), done); },
+    .banner = crossActivityBanner,
+    .title = [](Page page) { return isFirstList(page) ? titleOfActivity(crossRankClass, page) : Value(); },
+    .tipsWord = 2});
 }
 }

@@ -1,18 +1,13 @@
-// The table of rankings, and what its rows are made of.
+// What the rankings' rows are made of.
 #pragma once
 #include "scene/activity/award/keys/RankAwardKey.h"
 
 #include <map>
 
 namespace rankAwardRows {
-std::vector<RankAwardKey> activities();
-std::vector<RankAwardKey> expeditions();
-std::vector<RankAwardKey> games();
-
 using Page = RankAwardKey::Page;
 using Answer = const Value&;
 
-inline constexpr std::string_view matchThree = "match three";    // its real key stands in the game's constants
 inline constexpr int boardLength = 99;
 
 inline int kindOf(Page page) { return isFirstList(page) ? 1 : 2; }

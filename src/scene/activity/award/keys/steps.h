@@ -12,16 +12,3 @@ void showCrossContestants(int ranking, const Value& reply);
 void trackCrossBoard(const RankAwardPage& page);
 
 void clearAllianceFightRedPoint(const Value& list);
-
-// The tournament
-struct TournamentStanding {
-    std::int64_t stage = 1, match = 1;
-
-    static TournamentStanding ofPlayer();
-    std::int64_t boardType(int pageId) const;
-    std::int64_t claimType(const Value& subKind) const;
-    // The box that tells whether the player goes on, {key, extra}; none if there is nothing to tell.
-    Value boxAfterClaim(const Value& subKind, bool isPromoted) const;
-    bool isBeforePeak() const;
-};
-void showTournamentOutcome(const RankAwardPage& page);
