@@ -24,7 +24,12 @@ void step(const std::function<void()>& run) { guarded("delivery", run); }
 void showPlainAwards(const Value& reply, Listeners& listeners) {
     gameUi().rechargeAwardBox(GameUi::Recharge::plain, reply["AwardList"], listeners.awardClose);
 }
-const Display plain(Box::plain, {.applies = [](const Value&) { return true; }, .show = showPlainAwards});
+
+const Display::Row& displayOf(const Value& reply) {
+    static const Display::Row plain{.applies = {}, .show = showPlainAwards};
+    const auto found = std::ranges::find_if(Display::all(), [&](const auto& row) { return row.second.applies(reply); });
+    return found == Display::all().end() ? plain : found->second;
+}
 
 Listeners listenersOf(const std::vector<OrderCheck>& callers) {
     const auto success = [callers](const Value& reply) {
@@ -72,8 +77,7 @@ void giveAwards(const Value& reply, Listeners& listeners) {
         const Value vitality = {{"ItemType", "VIT"}, {"Count", reply["AddVit"]}};    // only shown: it is no item
         reply.set("AwardList", joined({reply["AwardList"], Value::list({vitality})}));
     }
-    const Display::Row& row =
-        std::ranges::find_if(Display::all(), [&](const auto& entry) { return entry.second.applies(reply); })->second;
+    const Display::Row& row = displayOf(reply);
     step([&] { row.before(reply); });
     if (hasAwards) step([&] { row.show(reply, listeners); });
     step([&] { row.after(reply); });

@@ -9,8 +9,8 @@
 
 namespace delivery {
 namespace {
-template <class Place, class Row> void enter(std::map<Place, Row>& rows, Place place, Row row) {
-    [[maybe_unused]] const bool isNew = rows.emplace(place, std::move(row)).second;
+template <class Order, class Row> void enter(std::map<Order, Row>& rows, Order order, Row row) {
+    [[maybe_unused]] const bool isNew = rows.emplace(order, std::move(row)).second;
     assert(isNew && "two features claim one row of the delivery");
 }
 
@@ -19,7 +19,7 @@ std::map<std::int64_t, Unlock::Run>& unlocks() {
     return byId;
 }
 
-const Update paidUnlock(Step::paidUnlock, ofKind(5, "RechargeUnlock"), [](const Value& reply) {
+const Update paidUnlock(140, ofKind(5, "RechargeUnlock"), [](const Value& reply) {
     const std::int64_t id = reply["RechargeUnlock"]["UnlockId"].integer();
     if (const auto found = unlocks().find(id); found != unlocks().end()) found->second(id, reply);
 });
@@ -41,17 +41,17 @@ Test ofKind(int stat, const char* withField) {
     return [=](const Value& reply) { return reply["Stat"].integer() == stat && (!withField || reply[withField]); };
 }
 
-Display::Display(Box box, Row row) { enter(all(), box, std::move(row)); }
+Display::Display(int order, Row row) { enter(all(), order, std::move(row)); }
 
-std::map<Box, Display::Row>& Display::all() {
-    static std::map<Box, Row> rows;
+std::map<int, Display::Row>& Display::all() {
+    static std::map<int, Row> rows;
     return rows;
 }
 
-Update::Update(Step step, Test applies, Effect run) { enter(all(), step, {std::move(applies), std::move(run)}); }
+Update::Update(int order, Test applies, Effect run) { enter(all(), order, {std::move(applies), std::move(run)}); }
 
-std::map<Step, Update::Row>& Update::all() {
-    static std::map<Step, Row> rows;
+std::map<int, Update::Row>& Update::all() {
+    static std::map<int, Row> rows;
     return rows;
 }
 

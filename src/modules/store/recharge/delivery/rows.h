@@ -1,5 +1,6 @@
-// The part that each selling feature has in a delivery. Its rows register themselves, in the file of its group:
-//     const Update cashGift(Step::cashGift, has("CashGiftActivityRecord"), [](const Value& reply) { ... });
+// The part that each selling feature has in a delivery. Its rows register themselves, in the file delivery.cpp beside its module:
+//     const Update teaGift(340, ofKind(41), [](const Value& reply) { teaMod().countGift(reply["GiftId"]); });
+// Those with a lower order come first. It counts in tens, so that others fit between them, and no two rows have the same.
 #pragma once
 #include "modules/timed/EventModule.h"
 #include "net/Server.h"
@@ -16,38 +17,13 @@ Test hasEntries(const char* field);
 Test isOne(const char* field);
 Test ofKind(int stat, const char* withField = nullptr);
 
-// How the awards are shown: of the rows that apply, only the first in this order.
-enum class Box {
-    monthCard,
-    yearCard,
-    exclusiveGift,
-    cashGift,
-    timeLimitCashAward,
-    playerRegress,
-    newGrowthPlan,
-    limitFund,
-    calendar,
-    celebration,
-    islandGift,
-    monopolyVitality,
-    monopolyAwardPool,
-    monopolyInvestment,
-    monopolyGift,
-    celadonGift,
-    givingGift,
-    towerGift,
-    loveFeastGift,
-    charity,
-    boundGift,
-    plain
-};
-
 // The buyer's own listeners. A box that takes `success` away runs it when it closes; else it follows the records.
 struct Listeners {
     Reply success;
     Callback<> awardClose;
 };
 
+// How the awards are shown: of the rows that apply, only the first. Without any they fly by in the plain box.
 struct Display {
     struct Row {
         Test applies;
@@ -55,54 +31,18 @@ struct Display {
         std::function<void(const Value& reply, Listeners&)> show;
         Effect after = {};    // the same, behind the box
     };
-    Display(Box box, Row row);
-    static std::map<Box, Row>& all();
+    Display(int order, Row row);
+    static std::map<int, Row>& all();
 };
 
-// The records of the features: every row that applies, in this order.
-enum class Step {
-    monthCard,
-    monthCardAwards,
-    yearCard,
-    yearCardAwards,
-    firstRechargeTime,
-    specialFirstRecharge,
-    specialFirstRechargeStatus,
-    newGrowthPlan,
-    cashGift,
-    playerRegressCashGift,
-    playerRegressLimitGift,
-    calendar,
-    kingWarMakes,
-    paidUnlock,
-    nationalFund,
-    limitFund,
-    celebration,
-    superValuePurchase,
-    groupPurchase,
-    weeklyCard,
-    siegeLordGift,
-    siegeLordShop,
-    crossFightShop,
-    fishShop,
-    seaTradeShop,
-    monthEndFund,
-    vipPack,
-    generalFund,
-    friendlyCountryShop,
-    palaceShop,
-    jadeFishGift,
-    patrolShop,
-    patrolGift
-};
-
+// The records of the features: every row that applies.
 struct Update {
     struct Row {
         Test applies;
         Effect run;
     };
-    Update(Step step, Test applies, Effect run);
-    static std::map<Step, Row>& all();
+    Update(int order, Test applies, Effect run);
+    static std::map<int, Row>& all();
 };
 
 // The paid tracks of passes, by the `UnlockId` of the reply's `RechargeUnlock`.

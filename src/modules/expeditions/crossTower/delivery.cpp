@@ -1,4 +1,3 @@
-// Deliveries of what the tower sells for money: its limited gifts and its pass.
 #include "configs/CfgManager.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/crossTower/TowerGiftMod.h"
@@ -20,10 +19,10 @@ void countGift(const Value& reply) {
     eventManager().dispatchEvent("update_limit_gift_status", reply["AffairId"]);
 }
 
-const Display towerGift(Box::towerGift, {.applies = ofKind(TowerGiftMod::productKind),
-                                            .before = takeTowerItems,
-                                            .show = showTowerGift,
-                                            .after = countGift});
+const Display towerGift(180, {.applies = ofKind(TowerGiftMod::productKind),
+                                 .before = takeTowerItems,
+                                 .show = showTowerGift,
+                                 .after = countGift});
 
 const Unlock towerPass({20, 21}, crossTowerMod, [](const Value& unlockId, const Value&) {
     crossTowerMod().updateCrossTowerRoleData({{"RechargeUnlockType", unlockId}});

@@ -1,10 +1,9 @@
-// The delivery of the trade's gift packs.
 #include "modules/expeditions/crossSeaTrade/stores.h"
 #include "modules/store/recharge/delivery/rows.h"
 
 namespace delivery {
 namespace {
-const Update seaTradeShop(Step::seaTradeShop, hasEntries("TradeRoleData"), [](const Value& reply) {
+const Update seaTradeShop(250, hasEntries("TradeRoleData"), [](const Value& reply) {
     saveEventItems(reply, crossSeaTradeMod().itemsId());
     crossSeaTrade::route(reply["TradeRoleData"]);
     crossSeaTrade::tell({"update_cross_trade_cash_gift_Limit", "update_cross_trade_ordinary_coin_num",

@@ -1,4 +1,3 @@
-// Deliveries of what the welfare hub sells: cards, the first recharge, funds, plans and VIP packs.
 #include "modules/player/role/RoleMod.h"
 #include "modules/publisher/buriedPoint/BuriedPointMod.h"
 #include "modules/rewards/welfare/FirstRechargeMod.h"
@@ -39,38 +38,37 @@ void bringPet(PlanCardMod::Card card, const char* trackedAs) {
     buriedPointMod().sdkSendEvent(trackedAs);
 }
 
-const Display monthCardBox(
-    Box::monthCard, {.applies = has("MonthPlanExpireTime"), .show = showCard<Recharge::monthCard>});
-const Display yearCardBox(Box::yearCard, {.applies = has("YearPlanExpireTime"), .show = showCard<Recharge::yearCard>});
+const Display monthCardBox(10, {.applies = has("MonthPlanExpireTime"), .show = showCard<Recharge::monthCard>});
+const Display yearCardBox(20, {.applies = has("YearPlanExpireTime"), .show = showCard<Recharge::yearCard>});
 
-const Update monthCard(Step::monthCard, has("MonthPlanExpireTime"), [](const Value& reply) {
+const Update monthCard(10, has("MonthPlanExpireTime"), [](const Value& reply) {
     takeValues(reply, {"MonthPlanExpireTime", "MonthPlanCatStage", "FirstAdoptCatDay", "CatAccompanyDay", "Unlock",
                           "CurrentCat", "ChangeCatNextTime"});
     bringPet(PlanCardMod::month, "Month_Card");
 });
 
-const Update monthCardAwards(Step::monthCardAwards, always, [](const Value& reply) {
+const Update monthCardAwards(20, always, [](const Value& reply) {
     takeValues(reply, {"MonthPlanDayStatus", "MonthPlanWeekStatus"});
 });
 
-const Update yearCard(Step::yearCard, has("YearPlanExpireTime"), [](const Value& reply) {
+const Update yearCard(30, has("YearPlanExpireTime"), [](const Value& reply) {
     takeValues(reply, {"YearPlanExpireTime", "FirstAdoptDogDay", "DogAccompanyDay"});
     bringPet(PlanCardMod::year, "Year_Card");
 });
 
-const Update yearCardAwards(Step::yearCardAwards, always, [](const Value& reply) {
+const Update yearCardAwards(40, always, [](const Value& reply) {
     takeValues(reply, {"YearPlanDayStatus", "YearPlanWeekStatus"});
 });
 
 // The first recharge
 
-const Update firstRechargeTime(Step::firstRechargeTime, has("FirstRechargeTime"),
+const Update firstRechargeTime(50, has("FirstRechargeTime"),
     [](const Value& reply) { roleMod().updateRoleInfo("FirstRechargeTime", reply["FirstRechargeTime"]); });
 
-const Update specialFirstRecharge(Step::specialFirstRecharge, isOne("IsSpecialFirstRecharge"),
-    [](const Value&) { roleMod().updateRoleInfo("IsSpecialFirstRecharge", 1); });
+const Update specialFirstRecharge(
+    60, isOne("IsSpecialFirstRecharge"), [](const Value&) { roleMod().updateRoleInfo("IsSpecialFirstRecharge", 1); });
 
-const Update specialTiers(Step::specialFirstRechargeStatus, has("SpecialFirstRechargeStatus"), [](const Value& reply) {
+const Update specialTiers(70, has("SpecialFirstRechargeStatus"), [](const Value& reply) {
     firstRechargeMod().getFirstRechargeGetStatus(reply["SpecialFirstRechargeStatus"]);
     tell({"ui_update_first_recharge_btn", "ui_update_vip_info_btn_visible"});
 });
@@ -79,16 +77,16 @@ const Update specialTiers(Step::specialFirstRechargeStatus, has("SpecialFirstRec
 
 void showPlan(const Value& reply, Listeners&) { welfareDialog::buyNewGrowthPlanSuccess(reply["AwardList"]); }
 
-const Display growthPlanBox(Box::newGrowthPlan, {.applies = has("RoleNewGrowthPlanData"), .show = showPlan});
+const Display growthPlanBox(70, {.applies = has("RoleNewGrowthPlanData"), .show = showPlan});
 
-const Update growthPlan(Step::newGrowthPlan, has("RoleNewGrowthPlanData"),
+const Update growthPlanBought(80, has("RoleNewGrowthPlanData"),
     [](const Value& reply) { growthPlanMod().updateNewGrowthPlanData(reply["RoleNewGrowthPlanData"]); });
 
 // The funds
 
 bool isNationalFund(const Value& reply) { return ofKind(6)(reply) && reply["FundType"].integer() >= 1; }
 
-const Update nationalFund(Step::nationalFund, isNationalFund, [](const Value& reply) {
+const Update nationalFund(150, isNationalFund, [](const Value& reply) {
     const Value kind = reply["FundType"], steps = reply["AchieveStatus"];
     for (int step = 2; step <= steps.length(); step++) nationalFundMod().setGetNationalFunRed(kind, step, steps[step]);
     nationalFundMod().setFundBuyStatus(reply["HasPurchase"], kind);
@@ -99,9 +97,9 @@ const Update nationalFund(Step::nationalFund, isNationalFund, [](const Value& re
 
 void showLimitFund(const Value& reply, Listeners&) { gameUi().rechargeAwardBox(Recharge::plain, reply["AwardList"]); }
 
-const Display limitFundBox(Box::limitFund, {.applies = has("LimitFundData"), .show = showLimitFund});
+const Display limitFundBox(80, {.applies = has("LimitFundData"), .show = showLimitFund});
 
-const Update limitFund(Step::limitFund, hasEntries("LimitFundData"), [](const Value& reply) {
+const Update limitFund(160, hasEntries("LimitFundData"), [](const Value& reply) {
     limitFundMod().updateNewLimitFundData(reply["LimitFundData"]);
     tell({"update_emperor_red_point_visible", "update_emperor_fund_btn_visible", "update_concubine_red_point_visible",
              "update_concubine_fund_btn_visible"},
@@ -109,11 +107,11 @@ const Update limitFund(Step::limitFund, hasEntries("LimitFundData"), [](const Va
     tell({"ui_update_welfare_btn_point"});
 });
 
-const Update generalFund(Step::generalFund, has("MinisterFundData"), [](const Value& reply) {
+const Update generalFund(280, has("MinisterFundData"), [](const Value& reply) {
     generalFundMod().setGenralFund(reply["MinisterFundData"], reply["MinisterFundRedData"], reply["RealActiveness"]);
 });
 
 const Update vipPack(
-    Step::vipPack, has("RoleRecord"), [](const Value& reply) { vipPackMod().setRoleRecord(reply["RoleRecord"]); });
+    270, has("RoleRecord"), [](const Value& reply) { vipPackMod().setRoleRecord(reply["RoleRecord"]); });
 }
 }

@@ -1,4 +1,3 @@
-// Deliveries of what the conquest sells.
 #include "modules/expeditions/crossSiegeLord/SiegeLordGiftMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordShopMod.h"
 #include "modules/store/recharge/delivery/rows.h"
@@ -6,12 +5,12 @@
 
 namespace delivery {
 namespace {
-const Update siegeLordGift(Step::siegeLordGift, ofKind(21), [](const Value& reply) {
+const Update siegeLordGift(210, ofKind(21), [](const Value& reply) {
     siegeLordGiftMod().updateCrossSiegeLordLimitCashListBuyCount(reply["AffairId"], reply["BuyCount"]);
     crossSiegeLordMod().setRoleData(picked(reply, {"VitData"}));
 });
 
-const Update siegeLordShop(Step::siegeLordShop, has("RoleShopGiftBuyStat"),
+const Update siegeLordShop(220, has("RoleShopGiftBuyStat"),
     [](const Value& reply) { siegeLordShopMod().setSiegeShopCfg(picked(reply, {"RoleShopGiftBuyStat"})); });
 
 const Unlock siegeLordPass({15, 16}, crossSiegeLordMod, [](const Value& unlockId, const Value&) {

@@ -1,4 +1,3 @@
-// The delivery of the rehearsal's special awards.
 #include "modules/expeditions/ministerRehearse/RehearsePassMod.h"
 #include "modules/store/recharge/delivery/rows.h"
 

@@ -1,4 +1,3 @@
-// Deliveries of what the board event sells for money: vitality, figures, the pool, investments, gifts and its pass.
 #include "configs/CfgManager.h"
 #include "enum/CROSS_MONOPOLY_ACTIVITY.h"
 #include "enum/ITEMTYPE.h"
@@ -57,8 +56,8 @@ void takeCashGift(const Value& reply) {
     eventManager().dispatchEvent("update_monopoly_vit_buy");
 }
 
-const Display vitality(Box::monopolyVitality,
-    {.applies = ofKind(crossMonopoly::cashGift), .before = takeCashGift, .show = [](const Value&, Listeners&) {}});
+const Display vitality(
+    120, {.applies = ofKind(crossMonopoly::cashGift), .before = takeCashGift, .show = [](const Value&, Listeners&) {}});
 
 void unlockPool(const Value& reply) {
     saveEventItems(reply, crossMonopolyMod().eventId());
@@ -68,8 +67,8 @@ void unlockPool(const Value& reply) {
 void showPool(const Value& reply, Listeners&) { crossMonopolyUi().createMonopolyRedPopups("bai_bao_award_pop", reply); }
 void tellPool(const Value&) { eventManager().dispatchEvent("update_bai_bao_bag_status"); }
 
-const Display pool(Box::monopolyAwardPool,
-    {.applies = ofKind(crossMonopoly::awardPool), .before = unlockPool, .show = showPool, .after = tellPool});
+const Display pool(
+    130, {.applies = ofKind(crossMonopoly::awardPool), .before = unlockPool, .show = showPool, .after = tellPool});
 
 void takeInvestment(const Value& reply) {
     monopolyDiceMod().updateInvestData(reply);
@@ -85,8 +84,8 @@ void showInvestment(const Value& reply, Listeners&) {
     });
 }
 
-const Display investment(Box::monopolyInvestment,
-    {.applies = ofKind(crossMonopoly::paidInvestment), .before = takeInvestment, .show = showInvestment});
+const Display investment(
+    140, {.applies = ofKind(crossMonopoly::paidInvestment), .before = takeInvestment, .show = showInvestment});
 
 void takeMonopolyGift(const Value& reply) {
     saveEventItems(reply, crossMonopolyMod().eventId());
@@ -106,10 +105,10 @@ void showMonopolyGift(const Value& reply, Listeners&) {
 
 void closeGiftView(const Value&) { eventManager().dispatchEvent("close_gift_view_for_recharge"); }
 
-const Display monopolyGift(Box::monopolyGift, {.applies = ofKind(crossMonopoly::paidGift),
-                                                  .before = takeMonopolyGift,
-                                                  .show = showMonopolyGift,
-                                                  .after = closeGiftView});
+const Display monopolyGift(150, {.applies = ofKind(crossMonopoly::paidGift),
+                                    .before = takeMonopolyGift,
+                                    .show = showMonopolyGift,
+                                    .after = closeGiftView});
 
 const Unlock monopolyPass({13, 14}, crossMonopolyMod, [](const Value& unlockId, const Value&) {
     crossMonopolyMod().updateCrossMonopolyRoleDate({{"RechargeUnlockType", unlockId}});

@@ -1,7 +1,6 @@
-// Deliveries of what the island sells for money: its gifts and its pass.
+#include "modules/store/recharge/delivery/delivery.h"
 #include "modules/expeditions/island/IslandAwardMod.h"
 #include "modules/expeditions/island/tables.h"
-#include "modules/store/recharge/delivery/delivery.h"
 #include "modules/store/recharge/delivery/rows.h"
 #include "scene/island/IslandUi.h"
 
@@ -21,7 +20,7 @@ void showIslandGift(const Value& reply, Listeners&) {
         [reply] { eventManager().dispatchEvent("island_second_dialog_check_gift_event_order", reply); });
 }
 
-const Display islandGift(Box::islandGift, {.applies = isGift, .before = takeIslandItems, .show = showIslandGift});
+const Display islandGift(110, {.applies = isGift, .before = takeIslandItems, .show = showIslandGift});
 
 const Unlock islandPass({IslandAwardMod::purchases.upToLevel, IslandAwardMod::purchases.everyRow}, islandMod,
     [](const Value& unlockId, const Value&) {

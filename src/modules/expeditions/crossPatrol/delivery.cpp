@@ -1,16 +1,15 @@
-// Deliveries of what the patrol sells.
 #include "modules/expeditions/crossPatrol/CrossPatrolGiftMod.h"
 #include "modules/store/recharge/delivery/rows.h"
 #include "value/lists.h"
 
 namespace delivery {
 namespace {
-const Update patrolShop(Step::patrolShop, ofKind(38), [](const Value& reply) {
+const Update patrolShop(320, ofKind(38), [](const Value& reply) {
     saveEventItems(reply, crossPatrolMod().itemsId());
     crossPatrolMod().setShopRoleRecord(picked(reply, {"AdvancedBuyStat"}));
 });
 
-const Update patrolGift(Step::patrolGift, ofKind(39), [](const Value& reply) {
+const Update patrolGift(330, ofKind(39), [](const Value& reply) {
     saveEventItems(reply, crossPatrolMod().itemsId());
     crossPatrolGiftMod().updateCrossPatrolSubGiftData(reply["AffairId"], reply["BuyCount"]);
 });

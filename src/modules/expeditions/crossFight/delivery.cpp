@@ -1,11 +1,10 @@
-// The delivery of what the tournament's shop sells.
 #include "modules/expeditions/crossFight/CrossFightShopMod.h"
 #include "modules/expeditions/crossFight/schedule.h"
 #include "modules/store/recharge/delivery/rows.h"
 
 namespace delivery {
 namespace {
-const Update crossFightShop(Step::crossFightShop, hasEntries("ShopRole"), [](const Value& reply) {
+const Update crossFightShop(230, hasEntries("ShopRole"), [](const Value& reply) {
     saveEventItems(reply, crossFightMod().itemsId());
     crossFightShopMod().takeShopRole(reply["ShopRole"]);
     eventManager().dispatchEvent("update_cross_fight_cash_gift_Limit");

@@ -1,4 +1,3 @@
-// Deliveries of what the celadon event sells for money: gifts that the whole alliance gains by, and its pass.
 #include "configs/CfgManager.h"
 #include "modules/expeditions/crossCeladon/CeladonAffairMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
@@ -23,10 +22,10 @@ void takeCeladonGift(const Value& reply) {
     eventManager().dispatchEvent("update_celadon_vit");
 }
 
-const Display celadonGift(Box::celadonGift, {.applies = ofKind(CeladonAffairMod::giftProductKind),
-                                                .before = takeCeladonItems,
-                                                .show = showCeladonGift,
-                                                .after = takeCeladonGift});
+const Display celadonGift(160, {.applies = ofKind(CeladonAffairMod::giftProductKind),
+                                   .before = takeCeladonItems,
+                                   .show = showCeladonGift,
+                                   .after = takeCeladonGift});
 
 const Unlock celadonPass({17, 18}, crossCeladonMod, [](const Value& unlockId, const Value&) {
     crossCeladonMod().updateCrossCeladonRoleDate({{"RechargeUnlockType", unlockId}});

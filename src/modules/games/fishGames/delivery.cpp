@@ -1,4 +1,3 @@
-// Deliveries of what the fishing event sells for money: goods of its shop, and its pass.
 #include "configs/CfgManager.h"
 #include "modules/games/fishGames/FishGamesMod.h"
 #include "modules/publisher/adExt/AdExtMod.h"
@@ -7,7 +6,7 @@
 
 namespace delivery {
 namespace {
-const Update fishShop(Step::fishShop, hasEntries("ShopBuyStat"), [](const Value& reply) {
+const Update fishShop(240, hasEntries("ShopBuyStat"), [](const Value& reply) {
     const Value ownEvent = fishGamesMod().itemsId(), seller = sellerOf(reply, ownEvent);
     saveEventItems(reply, seller);
     if (seller != ownEvent) return;
