@@ -303,7 +303,7 @@ TEST_F(CeladonPageTest, TalentsCountInANewLineUpAtOnce) {
     openKiln();
     press("Teams");
     EXPECT_EQ(talents(), 1);
-    for (const auto& [goes, comes, left] : {std::tuple("Bai Jun", "Mu Qing", 0), {"Mu Qing", "Bai Jun", 1}}) {
+    for (const auto& [goes, comes, left] : {std::tuple("5. Bai Jun", "Mu Qing", 0), {"5. Mu Qing", "Bai Jun", 1}}) {
         press("Defence", "Change");
         press(goes);
         press(comes);
@@ -353,7 +353,7 @@ TEST_F(CeladonPageTest, AnAllianceIsChallengedAndItsPlayersAttacked) {
     EXPECT_TRUE(sees("Empress Liang"));
     back();
     press("Defence", "Change");
-    for (const char* name : {"Qin Shu", "Mu Qing"}) press(name);    // one goes, another comes
+    for (const char* name : {"1. Qin Shu", "Mu Qing"}) press(name);    // one goes, another comes
     press("OK");
     EXPECT_EQ(sent(20504)["MinisterList"], "[[1,2,3,4,5],[1,2,3,4,5],[6,7,8,9,10],[2,3,4,5,6]]");
     expectOwnsWhatTheServerSays();
