@@ -1,6 +1,8 @@
-// The part that each selling feature has in a delivery. Its rows register themselves, in the file delivery.cpp beside its module:
-//     const Update teaGift(340, ofKind(41), [](const Value& reply) { teaMod().countGift(reply["GiftId"]); });
-// Those with a lower order come first. It counts in tens, so that others fit between them, and no two rows have the same.
+// The part that each selling feature has in a delivery. Its rows register themselves, in the file delivery.cpp beside its
+// module:
+//     const Update teaGift(1010, ofKind(41), [](const Value& reply) { teaMod().countGift(reply["GiftId"]); });
+// Those with a lower order come first. It counts in tens, so that others fit between them, and no two rows have the same;
+// where nobody has to come first or last, a new one takes a number above 1000.
 #pragma once
 #include "modules/timed/EventModule.h"
 #include "net/Server.h"
