@@ -59,7 +59,7 @@ TEST_F(PracticeClockTest, WhoeverSignsUpSeesTheRankingBeginAndEndAndHasItsAward)
     EXPECT_TRUE(sees("Leaderboard") && sees("Ends in"));
     for (int deeds = 0; deeds < 30; deeds++) practiceScores::addToCrossRank(court(), crossRankType::equipment, 100);
     openRanking();
-    EXPECT_TRUE(sees("Claim your reward in"));
+    EXPECT_TRUE(sees("Time left to claim"));
     EXPECT_TRUE(crossRankMod().hasAwardToClaim());
 }
 

@@ -28,10 +28,15 @@ bool DailyEvent::takeBlock(const Value& block) {
     return true;
 }
 
-Phase DailyEvent::phase() const {
-    if (const Value hours = login.activity["OpenTime"]; hours.size() > 0) return buttonPhase(login.times, hours);
+PlayTimes DailyEvent::playTimes() const {
+    if (const Value hours = login.activity["OpenTime"]; hours.size() > 0) return {login.times, hours};
     const char* closing = withoutHours == WithoutHours::openAllDay ? "24:00:00" : "00:00:00";
-    return buttonPhase(login.times, Value::list({"00:00:00", closing}));
+    return {login.times, Value::list({"00:00:00", closing})};
+}
+
+Phase DailyEvent::phase() const {
+    const PlayTimes times = playTimes();
+    return buttonPhase(times.event, times.hours);
 }
 
 Value DailyEvent::serverTable(const char* name) { return tableOr(serverTbDataMod().getServerTbDataWithTbName(name)); }

@@ -6,7 +6,8 @@
 
 class DailyEvent : public EventModule {
 public:
-    enum Stage { beforeHours = 1, open, afterHours, awards, over };
+    using Stage = buttonStage::Type;
+    using enum buttonStage::Type;
 
     Value eventId() const override { return login.activity["ActivityId"]; }
     Value runningEvent() const override { return login.times ? eventId() : Value(); }
@@ -22,6 +23,7 @@ public:
     // The record as a reply tells it. The stages stay those of the last sync, unless this is another event.
     void updateActivity(const Value& record);
 
+    PlayTimes playTimes() const;
     Phase phase() const;
     bool isIn(Stage stage) const { return phase().stage == stage; }
 

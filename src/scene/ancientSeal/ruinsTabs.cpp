@@ -8,6 +8,7 @@
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/fights.h"
+#include "scene/page/hours.h"
 #include "scene/page/pickers.h"
 #include "tools/time.h"
 
@@ -37,15 +38,11 @@ std::string whyShut(const RuinsPlay& ruins) {
 }
 
 void showBanner(Sheet& sheet, const RuinsPlay& ruins) {
-    const Value role = ruins.getRuinsRoleInfo(), dates = ruins.getActivityDateInfo("RuinsDate");
-    const Value opening = ruins.getActivityDateInfo("dayTimeStart");
+    const Value role = ruins.getRuinsRoleInfo();
     sheet.status(text("STRENGTH"), amount(role["MinisterBlood"]));
     sheet.status(text("CARRIED"), amount(role["InSidePoint"]));
     sheet.status(text("SECURED"), amount(role["OutSidePoint"]));
-    const Value next = hasPassed(opening) ? ruins.getActivityDateInfo("dayTimeStart", true) : opening;
-    if (hasPassed(dates["RuinsDateEnd"])) sheet.countdown(common("AWARDS_END_IN"), dates["RuinsDateAwardEnd"]);
-    else if (whyShut(ruins).empty()) sheet.countdown(text("CLOSES_IN"), ruins.getActivityDateInfo("dayTimeEnd"));
-    else sheet.countdown(common("OPENS_IN"), next);
+    showHours(sheet, ruins.playTimes());
 }
 
 void sendMinister(const Look& look, const Value& square, const Done& done) {

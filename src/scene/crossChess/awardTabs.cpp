@@ -25,8 +25,12 @@ void showPassCard(Sheet& sheet) {
                    .unlocks = Awards::passUnlocks,
                    .claim = claim,
                    .claimAll = [](Done done) { chessAwardMod().getCrossChessActiveOneKeyAward(withAwardBox(done)); },
-                   .offers = passOffers({Awards::passUnlocks, Awards::getBuyLevel, crossChessMod(),
-                       [] { return crossChessMod().checkChessActivityExist(); }})});
+                   .offers = passOffers({.unlocks = Awards::passUnlocks,
+                       .card = [] { return Awards::getCrossChessActiveFuncData(); },
+                       .rowCount = crossChess::getTbCrossChessActiveCfg().size(),
+                       .event = crossChessMod(),
+                       .times = [] { return crossChessMod().playTimes(); },
+                       .isOnOffer = [] { return crossChessMod().checkChessActivityExist(); }})});
 }
 
 Ranking rankingOf(const Value& standing) {

@@ -7,10 +7,10 @@
 #include "modules/expeditions/crossChess/ChessTipsMod.h"
 #include "modules/expeditions/crossChess/tables.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
-#include "modules/timed/phases.h"
 #include "scene/crossChess/climbTabs.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
+#include "scene/page/hours.h"
 #include "scene/page/vitality.h"
 #include "scene/season/seasonAwards.h"
 #include "tools/time.h"
@@ -27,21 +27,16 @@ std::string whyNotNow() {
 
 std::string whyOver() { return crossChessMod().checkActivityInProgress() ? "" : whyNotNow(); }
 
-void showCountdown(Sheet& sheet) {
-    if (!crossChessMod().checkActivityInProgress())
-        return sheet.countdown(common("AWARDS_END_IN"), crossChessMod().getTbCrossChessActivity()["AwardEndTime"]);
-    const auto [part, left] =
-        dailyPhase(crossChess::dailyHours(), crossChessMod().getTbCrossChessActivity()["EndTime"]);
-    sheet.countdown(
-        part == Daily::open ? words("DAILY_EVENT", "CLOSES_IN") : common("OPENS_IN"), dataMod().getNowTime() + left);
-}
+void showCountdown(Sheet& sheet) { showHours(sheet, crossChessMod().playTimes()); }
 
 void showStanding(Sheet& sheet) {
     sheet.status(text("FLOOR"), amount(own()["ChessFloor"]));
     const std::int64_t most = crossChess::getChessSearchPowerNumLimit();
     const std::int64_t held = own()["Power"].integer(most);    // untold, it is full
     sheet.status(text("POWER"), amount(held) + "/" + amount(most));
-    showNextGain(sheet, held, most, dateToSec(own()["LastRefreshPowerTime"]) + crossChess::getChessRecoveryPowerCD());
+    if (!crossChessMod().playTimes().areOver())
+        showNextGain(
+            sheet, held, most, dateToSec(own()["LastRefreshPowerTime"]) + crossChess::getChessRecoveryPowerCD());
 }
 
 void keepUp() {

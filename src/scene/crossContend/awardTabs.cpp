@@ -108,8 +108,12 @@ void showPassCard(Sheet& sheet) {
                         .unlocks = Awards::passUnlocks,
                         .claim = claim,
                         .claimAll = [](Done done) { contendAwardMod().getOneKeyActiveAward(showingPassAwards(done)); },
-                        .offers = passOffers({Awards::passUnlocks, [] { return own()["SpecialAwardLock"]; },
-                            crossContendMod(), [] { return crossContendMod().checkActivityExist(); }})});
+                        .offers = passOffers({.unlocks = Awards::passUnlocks,
+                            .card = [] { return Awards::card(); },
+                            .rowCount = Awards::getActiveCfg().size(),
+                            .event = crossContendMod(),
+                            .times = [] { return crossContendMod().playTimes(); },
+                            .isOnOffer = [] { return crossContendMod().checkActivityExist(); }})});
 }
 
 // Those of an alliance who take part.

@@ -126,6 +126,7 @@ void loadDuels(const Done& done) {
 
 Vitality vitalityForDuels() {
     return {.counter = fighter()["Vit"],
+        .isOfUse = !crossContendMod().playTimes().areOver(),
         .type = crossContend::vitalityType,
         .bought = fighter()["BuyVitTimes"],
         .activityId = crossContendMod().itemsId(),

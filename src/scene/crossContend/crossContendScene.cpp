@@ -10,11 +10,11 @@
 #include "modules/expeditions/crossContend/calendar.h"
 #include "modules/expeditions/crossContend/tables.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
-#include "modules/timed/phases.h"
 #include "modules/timed/vitality.h"
 #include "scene/crossContend/contestTabs.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
+#include "scene/page/hours.h"
 #include "scene/page/talents.h"
 #include "scene/season/seasonAwards.h"
 
@@ -38,15 +38,7 @@ std::string whyNotNow() {
 
 std::string whyNotForMe() { return contendMapMod().getActorName() ? "" : text("NOT_ON_ROSTER"); }
 
-void showCountdown(Sheet& sheet) {
-    const Value activity = crossContendMod().getCrossContendActivity();
-    if (crossContendMod().checkActivityInAward())
-        return sheet.countdown(common("AWARDS_END_IN"), activity["AwardEndTime"]);
-    if (!getCrossContendActivityStage()) return sheet.countdown(common("OPENS_IN"), activity["StartTime"]);
-    const auto [part, left] = dailyPhase(activity["OpenTime"], activity["EndTime"], Edges::opening);
-    sheet.countdown(
-        part == Daily::open ? words("DAILY_EVENT", "CLOSES_IN") : common("OPENS_IN"), dataMod().getNowTime() + left);
-}
+void showCountdown(Sheet& sheet) { showHours(sheet, crossContendMod().playTimes()); }
 
 void showRankBonus(Sheet& sheet) {
     const std::string bonus = bonusText(crossContendMod().getCrossContendAcademyBuff().number());

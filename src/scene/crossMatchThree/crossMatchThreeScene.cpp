@@ -1,19 +1,18 @@
 #include "configs/CfgManager.h"
 #include "enum/ACTIVITY_TYPE.h"
 #include "enum/CLASS_TASK_TYPE_CFG.h"
-#include "enum/COMMON_ACTIVITY_STAGE.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/games/crossMatchThree/MatchThreeAchieveMod.h"
 #include "modules/games/crossMatchThree/MatchThreeAwardMod.h"
 #include "modules/games/crossMatchThree/MatchThreePlayMod.h"
 #include "modules/games/crossMatchThree/MatchThreeShopMod.h"
-#include "modules/session/data/DataMod.h"
 #include "modules/timed/vitality.h"
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/crossMatchThree/CrossMatchThreeUi.h"
 #include "scene/crossMatchThree/matchThreeTabs.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
+#include "scene/page/hours.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
@@ -62,8 +61,12 @@ void showPassCard(Sheet& sheet) {
                    .unlocks = Awards::passUnlocks,
                    .claim = claim,
                    .claimAll = [](const Done& done) { matchThreeAwardMod().requestAllActiveAward(withAwardBox(done)); },
-                   .offers = passOffers({Awards::passUnlocks, [] { return own()["SpecialAwardLock"]; },
-                       crossMatchThreeMod(), [] { return !crossMatchThreeMod().getActivityStatus("NoIsExist"); }})});
+                   .offers = passOffers({.unlocks = Awards::passUnlocks,
+                       .card = [] { return matchThreeAwardMod().getActiveFuncData(); },
+                       .rowCount = Awards::passRows().size(),
+                       .event = crossMatchThreeMod(),
+                       .times = [] { return crossMatchThreeMod().playTimes(); },
+                       .isOnOffer = [] { return !crossMatchThreeMod().getActivityStatus("NoIsExist"); }})});
 }
 
 Goods headGoods(const Value& row) {
@@ -211,15 +214,7 @@ const PageName name("scene.crossMatchThree.crossMatchThreeScene", wholePage);
 
 std::string text(Key key, const Value& values) { return words("CROSS_MATCH_THREE", key, values); }
 
-void showCountdown(Sheet& sheet) {
-    using namespace COMMON_ACTIVITY_STAGE;
-    const auto [stage, left] = crossMatchThreeMod().judgeActState();
-    if (stage == NOT_ACTIVITY) return;
-    sheet.countdown(common(stage == DAILY_OPEN ? "CLOSES_IN"
-                           : stage == AWARD    ? "AWARDS_END_IN"
-                                               : "OPENS_IN"),
-        dataMod().getNowTime() + left);
-}
+void showCountdown(Sheet& sheet) { showHours(sheet, crossMatchThreeMod().playTimes()); }
 }
 
 void CrossMatchThreeUi::createLeaderBoard(const Value& board) {

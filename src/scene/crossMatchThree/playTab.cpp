@@ -82,6 +82,7 @@ Row gradeRow(const Value& grade) {
 
 Vitality vitalityForMatches() {
     return {.counter = own()["VitData"],
+        .isOfUse = !crossMatchThreeMod().playTimes().areOver(),
         .type = CrossMatchThreeMod::vitType,
         .bought = own()["VitBuyCountStat"],
         .activityId = crossMatchThreeMod().itemsId(),

@@ -24,7 +24,7 @@ Row packRow(const Value& pack) {
         .title = name,
         .detail = store::leftText(left()),
         .awards = pack["AwardList"],
-        .actions = {store::buyButton({product, isRunning, left})}};
+        .actions = {store::buyButton({product, [] { return !crossMonopolyMod().playTimes().areOver(); }, left})}};
 }
 
 // It pays once, and takes no prizes afterwards.

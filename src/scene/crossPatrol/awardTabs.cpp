@@ -50,9 +50,12 @@ void showPassCard(Sheet& sheet) {
     // Whoever is not on the roster would pay for a track that stays locked.
     const auto isOnRoster = [] { return bool(crossPatrolAwardMod().getCrossPatrolIsOnRoster()); };
     if (isOnRoster())
-        pass.offers =
-            passOffers({pass.unlocks, [] { return crossPatrolAwardMod().getActiveFuncData()["SpecialAwardLock"]; },
-                crossPatrolMod(), [=] { return isOnRoster() && crossPatrolMod().checkActivityExist(); }});
+        pass.offers = passOffers({.unlocks = pass.unlocks,
+            .card = [] { return crossPatrolAwardMod().getActiveFuncData(); },
+            .rowCount = pass.rows.size(),
+            .event = crossPatrolMod(),
+            .times = [] { return crossPatrolMod().questTimes(); },
+            .isOnOffer = [=] { return isOnRoster() && crossPatrolMod().checkActivityExist(); }});
     showPass(sheet, std::move(pass));
 }
 
@@ -89,7 +92,7 @@ void showPlayers(Sheet& sheet) {
 void fetchPlayers(Done done) { crossPatrolAwardMod().getCrossPatrolGetRankList({}, Awards::personal, done); }
 
 void showAwards(Sheet& sheet) {
-    showCountdown(sheet);
+    showHours(sheet, crossPatrolMod().questTimes());
     showAchievementsOf(sheet, 1, CLASS_TASK_TYPE_CFG::CROSS_PATROL_PERSONAL_CLASSID, "OWN");
     showAchievementsOf(sheet, 2, CLASS_TASK_TYPE_CFG::CROSS_PATROL_ALLIANCE_CLASSID, "ALLIED");
     sheet.button(boxButton(common("PASS"), {.show = showPassCard, .hasDot = [] { return isRed("ActiveRed"); }}));

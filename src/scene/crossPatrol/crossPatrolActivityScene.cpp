@@ -7,13 +7,9 @@
 #include "modules/expeditions/crossPatrol/CrossPatrolQuestMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolSpotMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
-#include "modules/session/data/DataMod.h"
 #include "modules/timed/vitality.h"
 #include "scene/crossPatrol/patrolTabs.h"
 #include "scene/season/seasonAwards.h"
-#include "tools/time.h"
-
-#include <algorithm>
 
 using namespace page;
 
@@ -21,16 +17,6 @@ namespace patrolPage {
 std::string text(Key key, const Value& values) { return filled(textsOf("CROSS_PATROL")["PAGE"][key], values); }
 
 std::string whyNotNow() { return crossPatrolMod().checkActivityInAward() ? words("DAILY_EVENT", "PLAY_OVER") : ""; }
-
-void showCountdown(Sheet& sheet, Phase phase) {
-    using namespace CROSS_PATROL::CROSS_PATROL_STATUS;
-    const auto [stage, left] = phase;
-    if (stage == AFTER_END) return;
-    const std::int64_t next = dataMod().getNowTime() + left,
-                       end = dateToSec(crossPatrolMod().getActivityData()["EndTime"]);
-    if (stage == DAILY_OPEN) sheet.countdown(text("CLOSES_IN"), std::min(next, end));
-    else sheet.countdown(common(stage == AWARD ? "AWARDS_END_IN" : "OPENS_IN"), next);
-}
 
 Box boxOf(const Value& awards) {
     Box box{.awards = Value::table()};

@@ -210,7 +210,7 @@ void showSupplies(Sheet& sheet) {
 }
 
 void showMinisters(Sheet& sheet) {
-    showCountdown(sheet);
+    showHours(sheet, crossPatrolMod().questTimes());
     sheet.status(text("TOTAL_FEAT"), amount(crossPatrolRateMod().getCrossPatrolTotalFeat()));
     sheet.rows(crossPatrolCultivateMod().getCrossPatrolShowMinisterFeatData(), ministerRow);
     sheet.button(boxButton(text("SUPPLIES"), {.show = showSupplies}));

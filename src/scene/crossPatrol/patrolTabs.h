@@ -3,6 +3,7 @@
 #include "modules/expeditions/crossPatrol/CrossPatrolMod.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
+#include "scene/page/hours.h"
 
 namespace patrolPage {
 page::Tab questsTab();
@@ -19,7 +20,5 @@ std::string whyNotNow();    // empty until only the rewards remain
 inline Value own() { return crossPatrolMod().getRoleData(); }
 inline bool isRed(const char* key) { return crossPatrolMod().getCrossPatrolRedPointStatus(key); }
 
-// Until it closes or opens again, by the event's hours; the spots have hours of their own.
-void showCountdown(page::Sheet& sheet, Phase phase = crossPatrolMod().getCrossPatrolStage());
 page::Box boxOf(const Value& awards);    // coins among them are told in words
 }

@@ -69,6 +69,7 @@ void showTask(Sheet& sheet) {
 
 Vitality vitalityOfPatrol() {
     return {.counter = own()["Vit"],
+        .isOfUse = !crossPatrolMod().questTimes().areOver(),
         .type = Quests::vitalityType,
         .bought = own()["VitBuyCountStat"],
         .activityId = crossPatrolMod().itemsId(),
@@ -124,7 +125,7 @@ void showQuestLevel(Sheet& sheet) {
 
 void showQuests(Sheet& sheet) {
     const Quests& quests = crossPatrolQuestMod();
-    showCountdown(sheet);
+    showHours(sheet, crossPatrolMod().questTimes());
     showVitality(sheet, vitalityOfPatrol());
     showQuestLevel(sheet);
     if (!own()["JoinStatus"]) sheet.paragraph(text(crossPatrolEntryMod().getCrossPatrolActivityJoinStatus().popup));

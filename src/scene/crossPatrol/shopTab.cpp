@@ -13,11 +13,14 @@ namespace patrolPage {
 namespace {
 constexpr int byPlayer = 1;    // `RefreshType`
 
+std::string askIfLate(const Value& awards) { return page::askIfLate(crossPatrolMod().questTimes(), awards); }
+
 // A `Cost` is a list of items, or a number of coins.
 Goods goodsOf(const Value& row) {
     const Value state = crossPatrolShopMod().getCrossPatrolShopBuyStat(CrossPatrolShopMod::goods, row),
                 cost = row["Cost"];
-    Goods goods{.awards = row["AwardList"], .price = cost.isTable() ? cost[1] : cost};
+    Goods goods{
+        .awards = row["AwardList"], .price = cost.isTable() ? cost[1] : cost, .question = askIfLate(row["AwardList"])};
     if (state["statusId"] != BuyStatus::unlimited) goods.left = state["remainNum"].integer();
     return goods;
 }
@@ -48,10 +51,17 @@ Row shopGiftRow(const Value& gift) {
         .awards = gift["AwardList"]};
     const auto buy = [id](Done done) { crossPatrolShopMod().buyShopItem(id, 1, CrossPatrolShopMod::gifts, done); };
     if (isSoldOut) row.actions = {store::soldOutButton()};
-    else if (price) row.actions = {{.label = common("BUY"), .run = buy, .style = Action::danger, .cost = price}};
+    else if (price)
+        row.actions = {{.label = common("BUY"),
+            .run = buy,
+            .style = Action::danger,
+            .question = askIfLate(gift["AwardList"]),
+            .cost = price}};
     else if (gift["Amount"])
-        row.actions = {store::buyButton({offered("SHOP_CASH_PRODUCT_ID", gift["Amount"], {id}, row.title), isRunning,
-            [gift] { return packsLeft(gift); }})};
+        row.actions = {store::buyButton({.product = offered("SHOP_CASH_PRODUCT_ID", gift["Amount"], {id}, row.title),
+            .isOnOffer = isRunning,
+            .left = [gift] { return packsLeft(gift); },
+            .question = askIfLate(gift["AwardList"])})};
     return row;
 }
 
@@ -62,7 +72,7 @@ void showGoods(Sheet& sheet) {
         crossPatrolShopMod().buyShopItem(row["ProductId"], count, CrossPatrolShopMod::goods, done);
     };
     const auto hasPrice = [](const Value& row) { return bool(row["Cost"]); };    // or it would be offered as free
-    showCountdown(sheet);
+    showHours(sheet, crossPatrolMod().questTimes());
     showShop(sheet, {.rows = filter(flattened(crossPatrolShopMod().getShopRoleData()), hasPrice),
                         .goodsOf = goodsOf,
                         .buy = buy,

@@ -155,7 +155,7 @@ void showProtection(Sheet& sheet) {
 void showSpots(Sheet& sheet) {
     using namespace CROSS_PATROL::PVP_SHOW_INDEX;
     const CrossPatrolLineUpMod& lineUp = crossPatrolLineUpMod();
-    if (const auto hours = crossPatrolMod().getCrossPatrolPvpStatus()) showCountdown(sheet, *hours);
+    showHours(sheet, crossPatrolMod().spotTimes());
     switch (lineUp.getCrossPatrolPvpMainShow()) {
     case SELECT_GROUP_SCENE:
         sheet.heading(text("CHOOSE_GROUP"));

@@ -43,7 +43,7 @@ void showTower(Sheet& sheet) {
     constexpr int mostShown = 20;
     const CrossPatrolTowerMod& tower = crossPatrolTowerMod();
     const std::int64_t reached = reachedFloor();
-    showCountdown(sheet);
+    showHours(sheet, crossPatrolMod().questTimes());
     sheet.status(text("FLOOR"), reached > 0 ? tower.getFloorTitleInfo(reached) : text("GROUND"));
     sheet.status(text("STRENGTH"), amount(crossPatrolMod().getActivityData()["CurDamage"]));
     sheet.numberedRows(Value(tower.getLookMaxFloor() - reached).within(1, mostShown),

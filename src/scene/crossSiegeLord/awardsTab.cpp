@@ -67,9 +67,12 @@ void showPassCard(Sheet& sheet) {
     // Anybody else would pay for a track that stays locked.
     const auto isOnRoster = [] { return crossSiegeLordMod().getActivityData()["IsOnRoster"] == 1; };
     if (isOnRoster())
-        pass.offers =
-            passOffers({pass.unlocks, [] { return siegeLordAwardMod().getActiveFuncData()["SpecialAwardLock"]; },
-                crossSiegeLordMod(), [=] { return isOnRoster() && crossSiegeLordMod().checkActivityExist(); }});
+        pass.offers = passOffers({.unlocks = pass.unlocks,
+            .card = [] { return siegeLordAwardMod().getActiveFuncData(); },
+            .rowCount = pass.rows.size(),
+            .event = crossSiegeLordMod(),
+            .times = [] { return crossSiegeLordMod().playTimes(); },
+            .isOnOffer = [=] { return isOnRoster() && crossSiegeLordMod().checkActivityExist(); }});
     showPass(sheet, std::move(pass));
 }
 

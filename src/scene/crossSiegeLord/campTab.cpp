@@ -9,8 +9,8 @@
 #include "modules/session/data/DataMod.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
 #include "scene/page/createTime.h"
+#include "scene/page/hours.h"
 #include "scene/page/pageTurner.h"
-#include "tools/time.h"
 
 using namespace page;
 using namespace SIEGE_LORD::SIEGE_LORD_STATUS;
@@ -49,15 +49,17 @@ Row coinRow() {
 
 Row cityRow() {
     const SiegeLordCityMod::Status status = siegeLordCityMod().getSiegeLordCityOpenStatus();
-    const DailyPhase hours = crossSiegeLordMod().getCrossSiegeLordRoyalTime();
+    const auto next = crossSiegeLordMod().royalTimes().next();
     const Value holder = crossSiegeLordMod().getCfgData()["Royal"];
     const Value values = {{"{num}", amount(event()["TotalPrestige"])},
         {"{goal}", amount(siegeLord::getSiegeLordConstantValue("CROSS_SIEGE_OPEN_CITY_TOTAL_PRESTIGE"))},
         {"{name}", holder["CountryId"] ? siegeLordCityMod().getCrossSiegeLordRoyalName() : text("A_COUNTRY")}};
     return {.icon = Icon::picture("glyph_crown"),
         .title = terrainName(SIEGE_LORD::TERRAIN_CFG::CITY),
-        .detail = filled(siegeLord::text("CITY_STATUS", status), values),
-        .note = status == SiegeLordCityMod::lacksPrestige ? "" : formatTime(hours.left)};
+        .detail = next ? filled(siegeLord::text("CITY_STATUS", status), values) : text("CITY_OVER"),
+        .note = !next || status == SiegeLordCityMod::lacksPrestige ? ""
+                : hasPassed(next->from)                            ? timeLeft(next->to)
+                                                                   : timeLeft(next->from)};
 }
 
 // Vitality that allies share.
@@ -107,8 +109,10 @@ Tab rosterTab() {
 
 void showCamp(Sheet& sheet, const Stay& stay) {
     const auto now = crossSiegeLordMod().getCrossSiegeLordStage();
+    const auto inStage = [](int stage) { return siegeLord::text("STAGE", stage).text(); };
     if (now.stage == CrossSiegeLordMod::noStage) sheet.countdown(text("SIGN_UP_IN"), event()["SignUpTime"]);
-    else sheet.countdown(siegeLord::text("STAGE", now.stage).text(), dataMod().getNowTime() + now.left);
+    else if (now.stage <= AFTER_LIST) sheet.countdown(inStage(now.stage), dataMod().getNowTime() + now.left);
+    else showHours(sheet, crossSiegeLordMod().playTimes(), {inStage(DAILY_CLOSE), inStage(DAILY_BATTLE)});
     if (now.stage < AFTER_LIST) return sheet.row(signUpRow());
 
     sheet.status(common("SCORE"), amount(own()["PersonScore"]));

@@ -51,7 +51,8 @@ Value itemsAmong(const Value& gains) {
 }
 
 void showVitality(Sheet& sheet) {
-    if (const Value counter = own()["VitData"]) page::showVitality(sheet, {.counter = counter});
+    if (const Value counter = own()["VitData"])
+        page::showVitality(sheet, {.counter = counter, .isOfUse = !crossSiegeLordMod().playTimes().areOver()});
 }
 
 bool isOnRoster() {

@@ -14,6 +14,7 @@
 #include "scene/page/boxButton.h"
 #include "tools/lists.h"
 #include "tools/text.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 using namespace crossTower;
@@ -101,7 +102,9 @@ Row questionRow(const Value& question) {
 }
 
 void showGuesses(Sheet& sheet) {
-    if (takesGuesses()) sheet.countdown(text("GUESS_UNTIL"), dataMod().getNowTime() + TowerGuessMod::secondsToGuess());
+    const std::int64_t closing = dataMod().getNowTime() + TowerGuessMod::secondsToGuess(),
+                       end = dateToSec(crossTowerMod().playTimes().event["EndTime"]);
+    if (takesGuesses()) sheet.countdown(text("GUESS_UNTIL"), std::min(closing, end));
     const Value latestFirst = questions();
     sortBy(latestFirst, [](const Value& question) { return -question["RoundId"].integer(); });
     sheet.rows(latestFirst, questionRow);

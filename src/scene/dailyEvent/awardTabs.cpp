@@ -79,8 +79,12 @@ Tab achievementsTab(const Look& look) {
 }
 
 std::vector<Action> passOffers(const Look& look) {
-    return ::passOffers({look.pass.unlocks(), [look] { return look.pass.card()["SpecialAwardLock"]; }, look.event(),
-        [look] { return !look.event().isIn(DailyEvent::over); }});
+    return ::passOffers({.unlocks = look.pass.unlocks(),
+        .card = [look] { return look.pass.card(); },
+        .rowCount = look.pass.rows().size(),
+        .event = look.event(),
+        .times = [look] { return look.event().playTimes(); },
+        .isOnOffer = [look] { return !look.event().isIn(DailyEvent::over); }});
 }
 
 Tab passTab(const Look& look) {

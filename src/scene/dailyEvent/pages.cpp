@@ -5,20 +5,13 @@
 #include "modules/timed/vitality.h"
 #include "scene/dailyEvent/awardTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/hours.h"
 #include "scene/season/seasonAwards.h"
 
 using namespace page;
 
 namespace dailyEvent {
 namespace {
-void showCountdown(Sheet& sheet, const Look& look) {
-    const auto [stage, left] = look.event().phase();
-    const std::string label = stage == DailyEvent::open     ? shared("CLOSES_IN")
-                              : stage == DailyEvent::awards ? common("AWARDS_END_IN")
-                                                            : common("OPENS_IN");
-    sheet.countdown(label, dataMod().getNowTime() + left);
-}
-
 void keepUp(const Look& look) {
     refillVitality(look.event().role()["Vit"], look.vitType);
     look.event().setSeasonSecondRedStatus(hasSeasonAward(look.event().activityType));
@@ -29,7 +22,7 @@ void keepUp(const Look& look) {
 
 Tab gateTab(const Look& look, void (*showStanding)(Sheet&), Deed enter, bool (*hasDot)()) {
     const auto show = [=](Sheet& sheet) {
-        showCountdown(sheet, look);
+        showHours(sheet, look.event().playTimes());
         showStanding(sheet);
         sheet.paragraph(look.text("ABOUT"));
         sheet.paragraph(look.text("GUIDE"));
@@ -77,6 +70,7 @@ Page viewPage(const Look& look, std::vector<Tab> tabs) {
 Vitality staminaOf(const Look& look) {
     const Value own = look.event().role();
     return {.counter = own["Vit"],
+        .isOfUse = !look.event().playTimes().areOver(),
         .type = look.vitType,
         .bought = own["VitBuyCountStat"],
         .activityId = look.event().itemsId(),

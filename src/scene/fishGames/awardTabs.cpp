@@ -12,6 +12,7 @@
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/hours.h"
 #include "scene/page/personRankRow.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
@@ -77,9 +78,12 @@ void showPassCard(Sheet& sheet) {
                         .unlocks = Awards::passUnlocks,
                         .claim = claim,
                         .claimAll = [](Done done) { fishAwardMod().onekeyRequestActiveAward(withAwardBox(done)); },
-                        .offers = passOffers(
-                            {Awards::passUnlocks, [] { return fishAwardMod().getActiveFuncData()["SpecialAwardLock"]; },
-                                fishGamesMod(), [] { return fishGamesMod().checkActivityExist(); }})});
+                        .offers = passOffers({.unlocks = Awards::passUnlocks,
+                            .card = [] { return fishAwardMod().getActiveFuncData(); },
+                            .rowCount = Awards::passRows().size(),
+                            .event = fishGamesMod(),
+                            .times = [] { return fishGamesMod().playTimes(); },
+                            .isOnOffer = [] { return fishGamesMod().checkActivityExist(); }})});
 }
 
 std::optional<std::int64_t> leftOf(FishShopMod::ShopType shop, const Value& row) {
@@ -96,8 +100,10 @@ Row cashRow(FishShopMod::ShopType shop, const Value& row) {
     return {.title = name,
         .detail = store::leftText(left),
         .awards = row["AwardList"],
-        .actions = {store::buyButton(
-            {product, [] { return fishGamesMod().checkActivityExist(); }, [=] { return leftOf(shop, row); }})}};
+        .actions = {store::buyButton({.product = product,
+            .isOnOffer = [] { return fishGamesMod().checkActivityExist(); },
+            .left = [=] { return leftOf(shop, row); },
+            .question = askIfLate(fishGamesMod().playTimes(), row["AwardList"])})}};
 }
 
 // Rows with a kind of price that is not known here are not offered.
@@ -108,7 +114,10 @@ void showShelf(Sheet& sheet, const std::string& heading, FishShopMod::ShopType s
         return coin ? Value::list({ITEMTYPE::ITEM_ACTIVITY, coin, row["CostNum"]}) : coin;
     };
     const auto goodsOf = [=](const Value& row) {
-        return Goods{.awards = row["AwardList"], .price = priceOf(row), .left = leftOf(shop, row)};
+        return Goods{.awards = row["AwardList"],
+            .price = priceOf(row),
+            .left = leftOf(shop, row),
+            .question = askIfLate(fishGamesMod().playTimes(), row["AwardList"])};
     };
     const auto buy = [shop](const Value& row, std::int64_t count, Done done) {
         fishShopMod().fishGamesShopBuyItem({{"ShopType", shop}, {"ShopId", row["ShopId"]}, {"Count", count}}, done);

@@ -7,13 +7,13 @@
 #include "modules/games/fishGames/FishMapMod.h"
 #include "modules/games/fishGames/FishTaskMod.h"
 #include "modules/games/fishGames/tables.h"
-#include "modules/session/data/DataMod.h"
 #include "modules/timed/vitality.h"
 #include "scene/dailyEvent/Look.h"
 #include "scene/fishGames/fishingTabs.h"
 #include "scene/fishGames/trip.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
+#include "scene/page/hours.h"
 #include "scene/page/vitality.h"
 #include "scene/season/seasonAwards.h"
 #include "tools/time.h"
@@ -84,6 +84,7 @@ Row mapRow(const Value& map) {
 
 Vitality staminaForFishing() {
     return {.counter = vitality(),
+        .isOfUse = !fishGamesMod().playTimes().areOver(),
         .type = getFishGamesConstantValue("VIT_CFG_TYPE"),
         .bought = fishGamesMod().getRoleData()["VitBuyTimes"],
         .refusal = whyNotNow(),
@@ -101,9 +102,7 @@ void offerStamina(Sheet& sheet) {
 }
 
 void showWaters(Sheet& sheet) {
-    const auto [stage, left] = fishGamesMod().getCrossFishGamesStage();
-    sheet.countdown(stage == DAILY_OPEN ? shared("CLOSES_IN") : common(stage == AWARD ? "AWARDS_END_IN" : "OPENS_IN"),
-        dataMod().getNowTime() + left);
+    showHours(sheet, fishGamesMod().playTimes());
     showVitality(sheet, staminaForFishing());
     sheet.whenEmpty(text("NO_MAPS"));
     sheet.rows(fishMapMod().getFishGamesOpenMapDict(), mapRow);

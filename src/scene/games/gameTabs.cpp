@@ -1,7 +1,6 @@
 #include "scene/games/gameTabs.h"
 
 #include "modules/games/common/GameEvent.h"
-#include "modules/session/data/DataMod.h"
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/page/boxes.h"
 #include "scene/page/tabs.h"
@@ -12,7 +11,6 @@ using namespace page;
 
 namespace gameTabs {
 namespace {
-constexpr int openStage = 2, awardStage = 4, noEvent = 5;
 constexpr int bestGame = 1, total = 2;
 
 std::string titleOf(int kind) { return common(kind == bestGame ? "BEST_GAME" : "TOTAL_SCORE"); }
@@ -29,28 +27,20 @@ void showRankAwards(const Rankings& rankings, int kind) {
 }
 }
 
-void showCountdown(Sheet& sheet, Phase phase) {
-    if (isOver(phase)) return;
-    const char* label = phase.stage == openStage    ? "CLOSES_IN"
-                        : phase.stage == awardStage ? "AWARDS_END_IN"
-                                                    : "OPENS_IN";
-    sheet.countdown(common(label), dataMod().getNowTime() + phase.left);
-}
-
-bool isOver(Phase phase) { return phase.stage == noEvent; }
-
 void showPass(Sheet& sheet, const Pass& pass) {
     const auto claim = [claim = pass.claim](const Value& row, bool, const Done& done) {
         claim(row["StageId"], done.after([](const Value& reply) {
             awardBox({.awards = joined({reply["FreeAwardList"], reply["SpecialAwardList"]})});
         }));
     };
-    const auto bought = [card = pass.card, unlockId = pass.unlockId] {
-        return card()["SpecialAwardLock"] == singleUnlock.upToLevel ? Value(unlockId) : Value();
-    };
     page::Pass shown{pass.rows, pass.card(), singleUnlock, claim};
-    shown.offers = passOffers({{pass.unlockId, singleUnlock.everyRow}, bought, pass.event,
-        [phase = pass.phase] { return !isOver(phase()); }});
+    shown.offers = passOffers({.unlocks = singleUnlock,
+        .card = pass.card,
+        .rowCount = pass.rows.size(),
+        .event = pass.event,
+        .times = pass.times,
+        .isOnOffer = [times = pass.times] { return !hasPassed(times().event["AwardEndTime"]); },
+        .soldAs = PassUnlocks{pass.unlockId, singleUnlock.everyRow}});
     page::showPass(sheet, std::move(shown));
 }
 

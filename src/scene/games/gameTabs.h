@@ -7,9 +7,7 @@
 #include <array>
 
 namespace gameTabs {
-// These go by the stages of `buttonPhase`.
-void showCountdown(page::Sheet& sheet, Phase phase);
-bool isOver(Phase phase);
+inline bool isOver(Phase phase) { return phase.stage == buttonStage::over; }
 
 struct Pass {
     Value rows;
@@ -17,7 +15,7 @@ struct Pass {
     int unlockId;
     std::function<void(const Value& stageId, page::Done)> claim;    // both tracks; its reply's awards are shown
     const EventModule& event;
-    std::function<Phase()> phase;
+    std::function<PlayTimes()> times;
 };
 void showPass(page::Sheet& sheet, const Pass& pass);
 

@@ -51,8 +51,13 @@ void showPassCard(Sheet& sheet) {
     // Whoever is not on the roster would pay for a track on which he cannot move.
     const auto isOnRoster = [] { return bool(islandMod().getIslandActivityData()["IsOnRoster"]); };
     if (isOnRoster())
-        pass.offers = passOffers({IslandAwardMod::purchases, [] { return own()["SpecialType"]; }, islandMod(),
-            [=] { return isOnRoster() && islandMod().checkActivityExist(); }});
+        pass.offers = passOffers({.unlocks = pass.unlocks,
+            .card = [] { return IslandAwardMod::getIslandActiveFuncData(); },
+            .rowCount = pass.rows.size(),
+            .event = islandMod(),
+            .times = [] { return islandMod().playTimes(); },
+            .isOnOffer = [=] { return isOnRoster() && islandMod().checkActivityExist(); },
+            .soldAs = IslandAwardMod::purchases});
     showPass(sheet, std::move(pass));
 }
 

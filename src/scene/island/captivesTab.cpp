@@ -23,6 +23,7 @@ Action redeemButton(const Value& captive) {
     };
     return {.label = text("REDEEM"),
         .run = redeem,
+        .refusal = islandMod().playTimes().areOver() ? text("PLAY_OVER") : "",
         .question = text("REDEEM_WITH", {{"{name}", itemName(cost)}}),
         .silencedAs = price ? "ransom" : "",
         .cost = price ? cost : Value()};

@@ -9,10 +9,8 @@
 #include "modules/expeditions/island/names.h"
 #include "modules/timed/vitality.h"
 #include "scene/island/islandTabs.h"
+#include "scene/page/hours.h"
 #include "scene/season/seasonAwards.h"
-#include "tools/time.h"
-
-#include <algorithm>
 
 using namespace page;
 
@@ -61,13 +59,9 @@ Row sceneRow(int sceneId) {
 
 void showIslands(Sheet& sheet) {
     using namespace ISLAND::ACTIVITY_STAGE;
-    const IslandMod::Stage now = islandMod().getIslandStage();
-    const std::string label = now.stage == DAILY_OPEN    ? text("CLOSES_IN")
-                              : now.stage == BEFORE_LIST ? text("ROSTER_IN")
-                                                         : common(now.stage == AWARD ? "AWARDS_END_IN" : "OPENS_IN");
-    const std::int64_t next = dataMod().getNowTime() + now.left,
-                       end = dateToSec(islandMod().getIslandActivityData()["EndTime"]);
-    sheet.countdown(label, now.stage == DAILY_OPEN ? std::min(next, end) : next);
+    if (islandMod().getIslandStage().stage == BEFORE_LIST)
+        sheet.countdown(text("ROSTER_IN"), islandMod().getIslandActivityData()["ActorTime"]);
+    else showHours(sheet, islandMod().playTimes());
     sheet.status(common("SCORE"), amount(own()["Score"]));
     sheet.status(text("GEMS"), amount(own()["Gem"]));
     if (const std::string why = whyNotNow(); !why.empty()) sheet.paragraph(why);

@@ -111,7 +111,7 @@ void showBuffs(Sheet& sheet) {
 }
 
 void showVitality(Sheet& sheet) {
-    page::showVitality(sheet, {.counter = own()["VitData"]});
+    page::showVitality(sheet, {.counter = own()["VitData"], .isOfUse = !islandMod().playTimes().areOver()});
     sheet.button({text("MORE_VITALITY"), offerVitality, Action::plain});
 }
 

@@ -7,6 +7,7 @@
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/hours.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
@@ -23,11 +24,7 @@ LotteryMod& lottery() { return lotteryMod(); }
 std::string text(Key key, const Value& values = {}) { return words("LOTTERY", key, values); }
 
 void showBanner(Sheet& sheet) {
-    const bool isPlaying = lottery().checkLotteryActivityInProgress();
-    if (const auto opening = lottery().nextOpening()) sheet.countdown(common("OPENS_IN"), *opening);
-    else
-        sheet.countdown(common(isPlaying ? "ENDS_IN" : "AWARDS_END_IN"),
-            lottery().getActivityData()[isPlaying ? "EndTime" : "AwardEndTime"]);
+    showHours(sheet, lottery().playTimes());
     sheet.holding(ITEMTYPE::ITEM_ACTIVITY, LotteryMod::ticketId, lottery().itemsId());
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, LotteryMod::coinId);
 }
@@ -80,7 +77,7 @@ void showPool(Sheet& sheet) {
     sheet.button(withPrice({.label = text("BUY_TICKET"),
                                .run = [](const Done& done) { lottery().goldBuyIcon(done); },
                                .style = Action::plain,
-                               .refusal = over,
+                               .refusal = lottery().playTimes().areOver() ? words("DAILY_EVENT", "PLAY_OVER") : "",
                                .question = text("TICKET_FOR_GOLD")},
         priceOf(18812)));
     if (pool)

@@ -13,6 +13,7 @@
 #include "scene/manHanFeast/feastTabs.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
+#include "scene/page/hours.h"
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/season/seasonAwards.h"
@@ -49,7 +50,7 @@ Row gameRow(Feast& game, const Value& level, const char* title, const char* deta
 }
 
 void showGames(Sheet& sheet, Feast& game) {
-    gameTabs::showCountdown(sheet, phaseOf(game));
+    showHours(sheet, game.playTimes());
     showVitality(sheet, feastScreens::vitalityOf(game));
     sheet.status(common("BEST_GAME"), amount(game.getManHanFeastRoleDate()["HistoryMaxScore"]));
     if (game.isCross) {
@@ -95,7 +96,7 @@ void showPondButtons(Sheet& sheet, Feast& game) {
 void showDraw(Sheet& sheet, Feast& game) {
     constexpr int columns = 8;
     const Value tier = game.getManHanFeastlotteryData()["PondType"];
-    gameTabs::showCountdown(sheet, phaseOf(game));
+    showHours(sheet, game.playTimes());
     sheet.status(text("DRAWS"), amount(std::max<std::int64_t>(game.draw.getManhanLuckyDrawTimes(), 0)));
     sheet.status(text("TIER"), amount(tier));
     sheet.status(text("DELICACIES_LEFT"), amount(game.draw.getRewardLeftNum().core));
@@ -119,7 +120,7 @@ void showPass(Sheet& sheet, Feast& game) {
                    .claim = [&game](const Value& stageId,
                                 const Done& done) { game.awards.getManHanFeastActiveAward(stageId, done); },
                    .event = game,
-                   .phase = [&game] { return phaseOf(game); }});
+                   .times = [&game] { return game.playTimes(); }});
     if (game.isCross) offerSeasonAwards(sheet, game.eventId(), CrossManHanFeastMod::activityType);
 }
 

@@ -16,6 +16,7 @@ void refillVitality(const Feast& game) { ::refillVitality(game.shots.getVitInfo(
 
 page::Vitality vitalityOf(Feast& game) {
     return {.counter = game.shots.getVitInfo(),
+        .isOfUse = !game.playTimes().areOver(),
         .type = game.edition.vitalityType,
         .bought = game.getManHanFeastRoleDate()["BuyVitTimes"],
         .refusal = whyNotNow(game),

@@ -38,10 +38,13 @@ void showPassCard(Sheet& sheet) {
         }));
     };
     Pass pass{.rows = rows, .card = card, .unlocks = locks, .claim = claim};
-    // Whatever was bought, the card has the same lock for it.
-    pass.offers = passOffers(
-        {purchases, [] { return own()["SpecialAwardLock"] == locks.upToLevel ? Value(purchases.upToLevel) : Value(); },
-            ministerRehearseMod(), [] { return ministerRehearseMod().checkMinisterRehearseExist(); }});
+    pass.offers = passOffers({.unlocks = locks,
+        .card = passCardNow,
+        .rowCount = rows.size(),
+        .event = ministerRehearseMod(),
+        .times = [] { return ministerRehearseMod().playTimes(); },
+        .isOnOffer = [] { return ministerRehearseMod().checkMinisterRehearseExist(); },
+        .soldAs = purchases});
     showPass(sheet, std::move(pass));
 }
 

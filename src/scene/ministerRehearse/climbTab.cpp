@@ -3,6 +3,7 @@
 #include "modules/timed/tableRows.h"
 #include "scene/ministerRehearse/rehearsalTabs.h"
 #include "scene/page/claimState.h"
+#include "scene/page/hours.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
@@ -112,16 +113,14 @@ Vitality vitalityForClimb() {
     return {.counter = {{"Remaining", own()["VitData"]["Remaining"]},
                 {"MaxRounds", RehearseClimbMod::getMinisterRehearsePowerMax()},
                 {"ChargeAt", momentOf(own()["LastRecoverVitTime"]) + RehearseClimbMod::vitalityPeriod()}},
+        .isOfUse = !ministerRehearseMod().playTimes().areOver(),
         .refusal = whyNotNow(),
         .price = goldPrice(prices[std::min<std::int64_t>(own()["BuyVitTimes"].integer() + 1, prices.length())]),
         .buy = [](int, std::int64_t, const Done& done) { rehearseClimbMod().getMinisterRehearseBuyVitData(done); }};
 }
 
 void showClimb(Sheet& sheet, Level level) {
-    const auto [stage, left] = ministerRehearseMod().getMinisterRehearseBtnStage();
-    sheet.countdown(stage == Rehearsal::open ? text("CLOSES_IN")
-                                             : common(stage == Rehearsal::awards ? "AWARDS_END_IN" : "OPENS_IN"),
-        dataMod().getNowTime() + left);
+    showHours(sheet, ministerRehearseMod().playTimes());
     showVitality(sheet, vitalityForClimb());
     sheet.row(ministerRow());
     sheet.row(stepRow(level));

@@ -2,19 +2,15 @@
 #include "modules/expeditions/naadam/NaadamAssistMod.h"
 #include "modules/expeditions/naadam/NaadamPoolMod.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/session/data/DataMod.h"
-#include "modules/timed/phases.h"
 #include "scene/naadam/NaadamUi.h"
 #include "scene/naadam/markDialogInfo.h"
 #include "scene/naadam/naadamTabs.h"
 #include "scene/page/fights.h"
+#include "scene/page/hours.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/page/strength.h"
 #include "scene/page/vitality.h"
-#include "tools/time.h"
-
-#include <algorithm>
 
 using namespace page;
 
@@ -108,6 +104,7 @@ Row currentRow(const Value& affair) {
 
 Vitality vitalityForSearch() {
     return {.counter = vitalityCounter(),
+        .isOfUse = !naadamMod().playTimes().areOver(),
         .type = NaadamMod::vitalityType,
         .bought = own()["VitBuyCountStat"],
         .buy = [](int vitId, std::int64_t, const Done& done) { naadamMod().crossNaadamBuyPower(vitId, done); }};
@@ -117,21 +114,11 @@ void sendMinister(const Done& done) {
     pickMinister({.noteOf = strengthOf}, [done](const Value& id) { naadamAffairMod().dispatchMinister(id, done); });
 }
 
-// When the steppe closes or opens next. After the last day's hours it only waits for the results.
-void showHours(Sheet& sheet) {
-    const Value festival = naadamMod().getCrossNaadamActivity();
-    const std::int64_t end = dateToSec(festival["EndTime"]),
-                       turn = dataMod().getNowTime() + dailyPhase(festival["OpenTime"]).left;
-    if (naadamMod().isInOpenPlay()) sheet.countdown(text("CLOSES_IN"), std::min(turn, end));
-    else if (hasPassed(end)) sheet.countdown(common("AWARDS_END_IN"), festival["AwardEndTime"]);
-    else if (naadamMod().checkActivityInProgress() == true && turn < end) sheet.countdown(common("OPENS_IN"), turn);
-}
-
 void showSearch(Sheet& sheet) {
     showVitality(sheet);
     sheet.status(text("PRESTIGE"), amount(own()["PrestigeValue"]));
     sheet.status(text("SCORE"), amount(own()["Score"]));
-    showHours(sheet);
+    showHours(sheet, naadamMod().playTimes());
     if (own()["MinisterCfgId"].integer() == 0) {
         sheet.whenEmpty(text("SEND_FIRST"));
         return sheet.button({.label = text("SEND"), .run = sendMinister, .refusal = whyShut()});

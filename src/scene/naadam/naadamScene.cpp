@@ -27,7 +27,9 @@ Value vitalityCounter() {
         {"ChargeAt", counter["ChargeAt"]}};
 }
 
-void showVitality(Sheet& sheet) { page::showVitality(sheet, {.counter = vitalityCounter()}); }
+void showVitality(Sheet& sheet) {
+    page::showVitality(sheet, {.counter = vitalityCounter(), .isOfUse = !naadamMod().playTimes().areOver()});
+}
 
 Action spending(Action action, int specialItem, int count) {
     action.cost = Value::list({ITEMTYPE::SPECIAL_ITEM, specialItem, count});

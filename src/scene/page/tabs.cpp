@@ -112,6 +112,7 @@ Row goodsRow(const Shop& shop, const Value& record) {
         .refusal = !goods.locked.empty() ? goods.locked
                    : most < 1            ? common("LACK", {{"{name}", payment.currency}})
                                          : "",
+        .question = goods.question,
         .cost = payment.item}};
     return row;
 }

@@ -40,6 +40,7 @@ struct Goods {
     Value price = {};                         // an item with its count; of a currency that is no item the number alone
     std::optional<std::int64_t> left = {};    // none: no limit
     std::string locked = {};                  // what unlocks it
+    std::string question = {};                // what the player has to know before he buys it
 };
 // Of an event's row {AwardList, CostNum, BuyLimit, Score}, which opens at that score. Without a limit `left` means nothing.
 Goods goodsForScore(const Value& row, std::int64_t left, const Value& ownScore);

@@ -56,7 +56,7 @@ void page::showVitality(Sheet& sheet, const Vitality& vitality) {
     const std::int64_t full =
         vitality.counter["MaxRounds"].integer(getCommonVit(vitality.type, byTime)["InitVit"].integer());
     sheet.status(common("STAMINA"), amount(held) + (full > 0 ? "/" + amount(full) : ""));
-    showNextGain(sheet, held, full, next);
+    if (vitality.isOfUse) showNextGain(sheet, held, full, next);
 }
 
 void page::showVitalityOffers(Sheet& sheet, const Vitality& vitality) {

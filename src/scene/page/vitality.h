@@ -8,6 +8,7 @@ std::string textOf(VitalityTip tip);
 
 struct Vitality {
     Value counter = {};          // {Remaining, MaxRounds}, with all that time has brought back by now
+    bool isOfUse = true;         // something will still take it; else no more is waited for
     Value type = {};             // under which TcCommonVitCfg has its offers
     Value bought = {};           // how often it was bought for gold: a number, or a list that begins with it
     Value activityId = {};       // under which the event's items are counted

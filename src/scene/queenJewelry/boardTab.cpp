@@ -130,6 +130,7 @@ Vitality vitalityForMerging(Jewellery& game) {
         game.play.whenChecked([&game, done] { game.requests.getBugVit(done); });
     };
     return {.counter = game.getRoleRecord()["VitData"],
+        .isOfUse = !game.playTimes().areOver(),
         .refusal = refusalOutsideHours(game),
         .price = priceOf(game.edition.action(jewellery::Action::vitality)),
         .buy = buy};

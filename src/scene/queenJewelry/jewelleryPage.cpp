@@ -11,6 +11,7 @@
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/hours.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/season/seasonAwards.h"
@@ -55,7 +56,7 @@ void showPass(Sheet& sheet, Jewellery& game) {
                                   .unlockId = game.edition.unlockId,
                                   .claim = claim,
                                   .event = game,
-                                  .phase = [&game] { return phaseOf(game); }});
+                                  .times = [&game] { return game.playTimes(); }});
     if (game.isCross) offerSeasonAwards(sheet, game.eventId(), CrossQueenJewelryMod::activityType);
 }
 
@@ -65,9 +66,8 @@ bool hasPassDot(const Jewellery& game) {
 
 gameTabs::Rankings rankingsOf(Jewellery& game) {
     constexpr int lastRow = 99;
-    const auto hasDot = [&game](int kind) {
-        return phaseOf(game).stage == CrossQueenJewelryMod::awardStage && game.ranks.hasDot(kind);
-    };
+    const auto hasDot = [&game](
+                            int kind) { return phaseOf(game).stage == buttonStage::awards && game.ranks.hasDot(kind); };
     return {.awardKey = game.isCross ? "cross_queen_jewelry" : "queen_jewelry",
         .fetch = [&game](int kind, Done done) { game.ranks.getQueenJewelryActivityRank(kind, done, 0, lastRow); },
         .awardOf = [&game](int kind) { return game.ranks.queenJewelryRankActivityDate(kind); },
@@ -155,7 +155,7 @@ void noteExchangeSeen(const Done& done) {
 Callback<> fetchingRanksForAwards() {
     return [hasAsked = std::make_shared<bool>()] {
         const CrossQueenJewelryMod& game = crossQueenJewelryMod();
-        if (phaseOf(game).stage != CrossQueenJewelryMod::awardStage || std::exchange(*hasAsked, true)) return;
+        if (phaseOf(game).stage != buttonStage::awards || std::exchange(*hasAsked, true)) return;
         for (const int kind : {jewellery::bestScore, jewellery::totalScore})
             crossQueenJewelryMod().ranks.getQueenJewelryActivityRank(kind);
     };
@@ -188,12 +188,12 @@ const InvitationOf invitation(hubInvitation(
 
 std::string text(Key key, const Value& values) { return words("QUEENJEWLRY", key, values); }
 
-void showBanner(Sheet& sheet, const Jewellery& game) { gameTabs::showCountdown(sheet, phaseOf(game)); }
+void showBanner(Sheet& sheet, const Jewellery& game) { showHours(sheet, game.playTimes()); }
 
 std::string refusalOutsideHours(const Jewellery& game) {
     const int stage = phaseOf(game).stage;
-    if (stage >= CrossQueenJewelryMod::awardStage) return text("ENDED");
-    return stage == CrossQueenJewelryMod::open || !game.hours() ? "" : text("CLOSED");
+    if (stage >= buttonStage::awards) return text("ENDED");
+    return stage == buttonStage::open || !game.hours() ? "" : text("CLOSED");
 }
 
 void showLeaderBoard(int kind) { gameTabs::openRanking(rankingsOf(queenJewelryMod()), kind); }

@@ -2,14 +2,18 @@
 #pragma once
 #include "modules/timed/EventModule.h"
 #include "modules/timed/passCard.h"
+#include "modules/timed/phases.h"
 #include "scene/store/buyButton.h"
 
 struct PassSale {
-    PassUnlocks unlocks;              // by the numbers under which they are sold
-    std::function<Value()> bought;    // the unlock that the player has; none before
-    const EventModule& event;         // every edition sells its pass under the same product
+    PassUnlocks unlocks;            // as the card names them
+    std::function<Value()> card;    // as `passCard` makes it
+    int rowCount;
+    const EventModule& event;    // every edition sells its pass under the same product
+    std::function<PlayTimes()> times;
     store::Rule isOnOffer;
+    std::optional<PassUnlocks> soldAs = {};    // under these numbers, if they are others
 };
 
-// Those that would still add something to the unlock that was bought.
+// Those that would still add something to the unlock that was bought, and to the cheaper one.
 std::vector<page::Action> passOffers(const PassSale& sale);

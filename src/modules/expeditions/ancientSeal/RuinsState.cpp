@@ -98,6 +98,13 @@ bool RuinsState::checkMinister(const Value& ministerId) {
     return minister && minister["Lv"].integer() >= cfgManager()["envset"]["MINISTER_ANCIENT_SEAL_MIN_LV"].integer();
 }
 
+PlayTimes RuinsState::playTimes() const {
+    const Value days = stores->dates["RuinsDate"], hours = stores->dates["RuinsTime"];
+    return {{{"StartTime", days["RuinsDateStart"]}, {"EndTime", days["RuinsDateEnd"]},
+                {"AwardEndTime", days["RuinsDateAwardEnd"]}},
+        Value::list({hours["RuinsTimeStart"], hours["RuinsTimeEnd"]})};
+}
+
 Value RuinsState::getActivityDateInfo(std::string_view key, bool nextDay) const {
     const Value dates = stores->dates;
     if (key != "dayTimeStart" && key != "dayTimeEnd") return dates[key];

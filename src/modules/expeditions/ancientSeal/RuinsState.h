@@ -3,6 +3,7 @@
 #include "modules/expeditions/ancientSeal/RuinsEdition.h"
 #include "modules/timed/Achievements.h"
 #include "modules/timed/KeptForEvent.h"
+#include "modules/timed/phases.h"
 
 #include <optional>
 
@@ -39,6 +40,7 @@ public:
     static bool checkMinister(const Value& ministerId);    // whether his level is high enough
     bool judgeCanSend(const Value& ministerId) const { return !containsId(stores->sentMinisters, ministerId); }
 
+    PlayTimes playTimes() const;
     Value getActivityDateInfo() const { return stores->dates; }
     // "dayTimeStart" and "dayTimeEnd" are the day's hours in seconds; `nextDay` counts only while one is left to play.
     Value getActivityDateInfo(std::string_view key, bool nextDay = false) const;

@@ -4,12 +4,14 @@
 #pragma once
 #include "modules/KeptForRole.h"
 #include "modules/timed/EventModule.h"
+#include "modules/timed/phases.h"
 
 #include <optional>
 
 class CrossChessMod : public EventModule {
 public:
-    enum Stage { beforeHours = 1, open, afterHours, awards, over };
+    using Stage = buttonStage::Type;
+    using enum buttonStage::Type;
     // What exists only from the scene's data until the player leaves the climb.
     struct Visit {
         Value role, affair, ranks, reds;
@@ -46,6 +48,7 @@ public:
     bool checkActivityInAward() const { return getActivityStage() == awards; }
     bool getCrossChessLimit() const;    // whether the player may take part
     Stage getActivityStage() const;
+    PlayTimes playTimes() const;
 
     // Red dots
     bool getEntranceRedStatus() const;

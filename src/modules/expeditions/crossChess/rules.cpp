@@ -17,6 +17,8 @@ CrossChessMod::Stage CrossChessMod::getActivityStage() const {
     return hours[2].text() <= time ? afterHours : hours[1].text() <= time ? open : beforeHours;
 }
 
+PlayTimes CrossChessMod::playTimes() const { return {login.sync, dailyHours()}; }
+
 bool CrossChessMod::getCrossChessLimit() const {
     return isMet({.level = joinLimit(ACTIVITY_TYPE::CROSS_CHESS, {15, 0}).level,
         .ministers = dataMod().getEnvCfg("CrossChessLeastMinisterNum").integer()});

@@ -3,6 +3,7 @@
 #pragma once
 #include "modules/KeptForRole.h"
 #include "modules/timed/EventModule.h"
+#include "modules/timed/phases.h"
 
 namespace crossContend {
 class Subject;
@@ -25,6 +26,7 @@ public:
 
     Value eventId() const override { return activity["ActivityId"]; }
     Value getCrossContendActivity() const { return activity; }
+    PlayTimes playTimes() const { return {activity, activity["OpenTime"]}; }
     void syncCrossContendData(const Value& block);    // replaces the record
     void updateCrossContendActivity(const Value& changes);
 

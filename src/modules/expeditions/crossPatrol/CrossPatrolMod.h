@@ -13,6 +13,8 @@ public:
 
     // Records. Setting merges field by field, with `reset` into an empty record.
     Value getActivityData() const { return login.activity; }
+    PlayTimes questTimes() const { return {login.activity}; }    // they can be sent at every hour
+    PlayTimes spotTimes() const { return {login.activity, login.activity["PvpOpenTime"]}; }
     Value getRoleData() const { return login.role; }
     Value getPvpRoleData() const { return login.pvp; }
     Value getShopRoleRecord() const { return login.shop; }

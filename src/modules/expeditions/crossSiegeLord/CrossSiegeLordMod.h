@@ -14,6 +14,7 @@ public:
     // Records. Setting merges field by field, with `reset` into an empty record. Some fields of the first two tell the
     // screens and the season when they are set.
     Value getActivityData() const { return login.activity; }
+    PlayTimes playTimes() const { return {login.activity, login.activity["OpenTime"]}; }
     Value getRoleData() const { return login.role; }
     Value getCfgData() const { return login.cfg; }
     Value getFightData() const { return login.fight; }
@@ -33,7 +34,8 @@ public:
         bool isBeforeHours = false;    // of a closed day
     };
     Stage getCrossSiegeLordStage() const;
-    DailyPhase getCrossSiegeLordRoyalTime() const;    // the hours of the royal city
+    PlayTimes royalTimes() const;    // of the royal city
+    DailyPhase getCrossSiegeLordRoyalTime() const { return dailyPhase(royalTimes().hours, Edges::both); }
     bool checkActivityExist() const;
     bool checkActivityInApply() const;
     bool checkActivityInProgress() const;

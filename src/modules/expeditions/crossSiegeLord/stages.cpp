@@ -41,9 +41,9 @@ CrossSiegeLordMod::Stage CrossSiegeLordMod::getCrossSiegeLordStage() const {
     return {{now >= dateToSec(activity["AwardEndTime"]) ? AFTER_END : noStage}};
 }
 
-DailyPhase CrossSiegeLordMod::getCrossSiegeLordRoyalTime() const {
+PlayTimes CrossSiegeLordMod::royalTimes() const {
     const Value hours = login.activity["RoyalOpenTime"];
-    return dailyPhase(Value::list({hours[1].text("21:00:00"), hours[2].text("22:00:00")}), Edges::both);
+    return {login.activity, Value::list({hours[1].text("21:00:00"), hours[2].text("22:00:00")})};
 }
 
 bool CrossSiegeLordMod::checkActivityExist() const { return getCrossSiegeLordStage().stage != AFTER_END; }

@@ -10,6 +10,7 @@ public:
 
     // Records. Setting merges field by field; who once is on the roster stays on it.
     Value getIslandActivityData() const { return login.activity; }
+    PlayTimes playTimes() const { return {login.activity, login.activity["OpenTime"]}; }
     Value getIslandRoleData() const { return login.role; }
     Value getIslandCfgData() const { return login.tables; }
     Value getIslandLocalData() const { return login.local; }

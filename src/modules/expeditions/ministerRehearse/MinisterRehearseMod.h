@@ -9,7 +9,7 @@ public:
     static constexpr int activityType = 2006;
     enum Level { normal = 1, advanced };
     enum Ranking { highestScore = 1, totalActive };
-    enum Stage { beforeHours = 1, open, afterHours, awards, over };
+    using enum buttonStage::Type;
 
     Value eventId() const override { return kept->activityId; }
     void syncCrossRehearseData(const Value& block);
@@ -25,6 +25,7 @@ public:
     Record getMinisterHistoryRank() const;
 
     // Stages
+    PlayTimes playTimes() const { return {login.block, login.block["OpenTime"]}; }
     Phase getMinisterRehearseBtnStage() const { return buttonPhase(login.block, login.block["OpenTime"]); }
     bool checkMinisterRehearseExist() const { return getMinisterRehearseBtnStage().stage != over; }
     bool checkMinisterRehearseInDailyOpen() const { return getMinisterRehearseBtnStage().stage == open; }

@@ -4,7 +4,7 @@
 #pragma once
 #include "modules/KeptForRole.h"
 #include "modules/timed/EventModule.h"
-#include "modules/timed/StageWindow.h"
+#include "modules/timed/phases.h"
 
 class NaadamMod : public EventModule {
 public:
@@ -15,6 +15,7 @@ public:
 
     // The player's records. An update merges field by field.
     Value getCrossNaadamActivity() const { return login.activity; }
+    PlayTimes playTimes() const { return {login.activity, login.activity["OpenTime"]}; }
     Value getRoleRecord() const { return login.roleRecord; }
     Value getMainRankAward() const { return kept->mainRankAward; }
     Value getPersonRankData() const { return kept->personRankData; }

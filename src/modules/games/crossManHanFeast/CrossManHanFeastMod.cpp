@@ -4,10 +4,6 @@
 #include "modules/session/data/DataMod.h"
 #include "value/lists.h"
 
-namespace {
-constexpr int openStage = 2, noEvent = 5;
-}
-
 CrossManHanFeastMod::CrossManHanFeastMod() : Feast(feast::acrossServers) {}
 
 void CrossManHanFeastMod::init() {
@@ -42,7 +38,7 @@ void CrossManHanFeastMod::updateData(const Value& reply) {
     seasonMod().setSecondStageStatus(activityType, "nowProgressValue", getManHanFeastActiveFuncData()["ActiveValue"]);
 }
 
-bool CrossManHanFeastMod::checkActivityExist() const { return getCrossManHanBtnStage().stage != noEvent; }
+bool CrossManHanFeastMod::checkActivityExist() const { return getCrossManHanBtnStage().stage != buttonStage::over; }
 
 bool CrossManHanFeastMod::getManhanMainSceneRed() const {
     return (Feast::getManhanMainSceneRed() || getManhanRedT()["SecondSeason"]) && reachesLevelLimit();
@@ -54,5 +50,5 @@ void CrossManHanFeastMod::setManhanMainSceneRed() {
 }
 
 bool CrossManHanFeastMod::getShowMainScenePopups() const {
-    return !cross.manScenePopupsFlag && getCrossManHanBtnStage().stage == openStage && reachesLevelLimit();
+    return !cross.manScenePopupsFlag && getCrossManHanBtnStage().stage == buttonStage::open && reachesLevelLimit();
 }

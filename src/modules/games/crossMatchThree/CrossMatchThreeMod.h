@@ -12,6 +12,7 @@ public:
 
     Value getActivityData() const { return login.activity; }
     Value getActivityData(Key key) const { return login.activity[key]; }
+    PlayTimes playTimes() const { return {login.activity, login.activity["OpenTime"]}; }
     Value getRoleData() const { return login.role; }
     Value getCfgData() const { return login.tables; }
     void setActivityData(const Value& changes, bool reset = false);

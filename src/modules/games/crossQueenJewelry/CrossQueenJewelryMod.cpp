@@ -87,7 +87,7 @@ void CrossQueenJewelryMod::onTopPropCount(const Value& count) const {
 }
 
 bool CrossQueenJewelryMod::getShowMainScenePopups() const {
-    return !getLocalChooseFlag("cross_queen_enter_popups") && isIn(open) &&
+    return !getLocalChooseFlag("cross_queen_enter_popups") && isIn(buttonStage::open) &&
            roleMod().getRoleInfo("RoleLv").integer() >= dataMod().getEnvCfg("CrossQueenLvLimit").integer(15);
 }
 
@@ -95,7 +95,8 @@ bool CrossQueenJewelryMod::getShowMainScenePopups() const {
 
 bool CrossQueenJewelryMod::getEnterCenterRed() const {
     constexpr int advertised = 2;
-    return isIn(open) && !getLocalChooseFlag("show_exchange_item_flag") && PillExchange::canPay(advertised);
+    return isIn(buttonStage::open) && !getLocalChooseFlag("show_exchange_item_flag") &&
+           PillExchange::canPay(advertised);
 }
 
 bool CrossQueenJewelryMod::getVitRed() const {
@@ -106,10 +107,11 @@ bool CrossQueenJewelryMod::getVitRed() const {
 
 bool CrossQueenJewelryMod::getCrossQueenRedStatus(std::string_view kind) const {
     if (kind == "secondSeason") return bool(getLocalChooseFlag("_secondSeasonRed"));
-    if (isIn(over)) return false;
+    if (isIn(buttonStage::over)) return false;
     if (kind == "gem") return getEnterCenterRed();
-    if (kind == "enter") return (isIn(open) && getVitRed()) || awards.getActiveRed() || awards.getMegerAwardRed();
-    if (kind == "rank") return isIn(awardStage) && ranks.getEntranceRedStatus();
+    if (kind == "enter")
+        return (isIn(buttonStage::open) && getVitRed()) || awards.getActiveRed() || awards.getMegerAwardRed();
+    if (kind == "rank") return isIn(buttonStage::awards) && ranks.getEntranceRedStatus();
     if (kind == "active") return awards.getActiveRed();
     return kind == "crossSet" && getCrossSetRedStatus();
 }

@@ -19,9 +19,8 @@ public:
     std::string getThemeId() const;       // "_" and the id; empty without a theme
     std::int64_t getLeagueNum() const;    // how often the top prop was made in this game
 
-    enum Stage { beforeHours = 1, open, afterHours, awardStage, over };
     Phase getCrossQueenJewlryBtnStage() const { return buttonPhase(times, hours()); }
-    bool checkActivityExist() const { return !isIn(over); }
+    bool checkActivityExist() const { return !isIn(buttonStage::over); }
     bool getShowMainScenePopups() const;
 
     // What the screens note until the next login.
@@ -51,7 +50,7 @@ private:
     void takeRecords(const Value& reply) override;
     Value ownHours() const override { return getActivityCfg()["TimeRange"]; }
     void setQueenJewelryPropcfg();
-    bool isIn(Stage stage) const { return getCrossQueenJewlryBtnStage().stage == stage; }
+    bool isIn(buttonStage::Type stage) const { return getCrossQueenJewlryBtnStage().stage == stage; }
 
     Value times;    // start, end and end of the awards: they move with a sync only
     std::int64_t theme = 0;

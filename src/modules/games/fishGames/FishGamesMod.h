@@ -13,6 +13,7 @@ public:
 
     // The event with the map in play, and how the player stands in it. The setters change only the fields given.
     Value getActivityData() const { return login.activity; }
+    PlayTimes playTimes() const { return {login.activity, login.activity["OpenTime"]}; }
     Value getRoleData() const { return login.role; }
     void setActivityData(const Value& fields, bool reset = false);
     void setRoleData(const Value& fields, bool reset = false);

@@ -68,12 +68,6 @@ std::optional<int> LotteryMod::getLotteryDailySatge() const {
     return part == Daily::before ? DAY_PREPARTION : part == Daily::open ? DAY_OPEN : DAY_END;
 }
 
-std::optional<std::int64_t> LotteryMod::nextOpening() const {
-    const std::int64_t opening = dataMod().getNowTime() + dailyPhase(hours(), Edges::both).left;
-    const bool isClosedToday = checkLotteryActivityInProgress() && !isOpenNow();
-    return isClosedToday && opening < dateToSec(getEndTime()) ? std::optional(opening) : std::nullopt;
-}
-
 bool LotteryMod::showConfirmLeaveBoxOrNot() const {
     return isToday(getEndTime()) && isOpenNow() && getItemActivityCount() > 0;
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "enum/LOTTERY_ACTIVITY.h"
 #include "modules/timed/EventModule.h"
+#include "modules/timed/phases.h"
 #include "value/lists.h"
 
 #include <optional>
@@ -17,6 +18,7 @@ public:
     void updateActivityData(const Value& changes);
     Value getEndTime() const { return login.activity["EndTime"]; }
     Value getOpenTime() const { return login.activity["OpenTime"]; }
+    PlayTimes playTimes() const { return {login.activity, hours()}; }
     void setCrossLotteryCoreAward(const Value& award) { coreAward = award; }
     Value getCrossLotteryCoreAward() const { return coreAward; }
 
@@ -27,7 +29,6 @@ public:
     bool checkLotteryActivityInProgress() const;
     bool checkLotteryActivityInAward() const;
     bool isOpenNow() const { return getLotteryDailySatge() == LOTTERY_ACTIVITY::LOTTERY_DAILY_STAGE::DAY_OPEN; }
-    std::optional<std::int64_t> nextOpening() const;    // none while it is open, or if it ends before that
     bool ifActivityEnd() const;
     bool checkShowJoinBox() const { return getEndTime() && isOpenNow() && !login.hasShownJoinBox; }
     bool showConfirmLeaveBoxOrNot() const;    // tickets are left in the last hours

@@ -10,6 +10,7 @@ public:
     Value eventId() const override { return login.activity["ActivityId"]; }
 
     Value getManHanFeastActivity() const { return login.activity; }
+    PlayTimes playTimes() const { return {login.activity, login.activity["OpenTime"]}; }
     Value getManHanFeastRoleDate() const { return login.role; }
     Value getManHanFeastActiveFuncData() const { return login.pass; }
     Value getActiveCfg(const Value& stageId = {}) const;    // a row of the pass, or all of them

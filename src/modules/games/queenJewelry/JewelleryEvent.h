@@ -3,6 +3,7 @@
 #include "modules/KeptForRole.h"
 #include "modules/games/common/GameEvent.h"
 #include "modules/games/queenJewelry/Edition.h"
+#include "modules/timed/phases.h"
 
 class JewelleryEvent : public GameEvent {
 public:
@@ -32,6 +33,7 @@ public:
     virtual Value getQueenJewelryActiveCfg() const;    // the stages of the pass
     virtual Value claims() const = 0;                  // the record that tells which rank awards were claimed
     Value hours() const;                               // {opening, closing}
+    PlayTimes playTimes() const { return {getActivityCfg(), hours()}; }
     std::pair<std::string, std::string> getActivityTime() const;    // the same of today, as date-time texts
 
     void tell(const char* eventSuffix, const Value& payload = {}) const;

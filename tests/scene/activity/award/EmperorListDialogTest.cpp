@@ -67,7 +67,7 @@ TEST_F(EmperorListDialogTest, ItStandsStillOnceTheAwardsAreOver) {
     open({.crossKind = 1});
     reach("2026-05-02 00:00:00");
     reach("2026-05-01 23:00:00");
-    EXPECT_TRUE(says("Claim your reward in: 00:00:00")) << screenText();
+    EXPECT_TRUE(says("Time left to claim: 00:00:00")) << screenText();
 }
 
 TEST_F(EmperorListDialogTest, ARankActivityAsksForItsOutcomeAtTheEndAndDressesTheWinner) {

@@ -130,7 +130,7 @@ TEST_F(RankAwardDialogTest, TheEndOfTheRankingOffersTheAwardToThoseWithinTheRang
         open({.activityCfg = {{ranking(row.changes), row.key, 1}}});
         EXPECT_FALSE(isShown("Claim"));
         reach("2026-05-01 14:41:09");
-        EXPECT_TRUE(says("Claim your reward in"));
+        EXPECT_TRUE(says("Time left to claim"));
         EXPECT_EQ(isShown("Claim"), row.canClaim) << row.changes;
         EXPECT_EQ(isShown("Leaderboard"), row.hasBoard) << row.changes;
         pullRope();

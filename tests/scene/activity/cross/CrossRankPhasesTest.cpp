@@ -53,7 +53,7 @@ TEST_F(CrossRankPhasesTest, ThePosterOpensInThePhaseOfItsRanking) {
         {R"({"NeedPreheat": 0, "ServerList": [1, 2]})", "Leading Server", "Duel of Two Realms", nullptr},
         {R"({"StartTime": "2026-05-01 12:00:00"})", "Leading Server", "Starts in: ", nullptr},
         {R"({"ActivityType": 1, "ServerList": [1, 2], "NeedPreheat": 0, "EndTime": "2026-05-01 11:00:00"})",
-            "Claim your reward in: ", "Contest of the Realms", "cross_duel"}};
+            "Time left to claim: ", "Contest of the Realms", "cross_duel"}};
     join();
     for (const auto& [fields, shown, absent, pictureName] : cases) {
         fetch(fields);

@@ -88,7 +88,7 @@ TEST_F(ActivityListPracticeTest, ThePlayerClaimsAStepAndTheMainScreenLearnsWhatI
 
     tapTab(2);
     passTime(20);
-    EXPECT_EQ(timesShown("Claim your reward in: "), 1);
+    EXPECT_EQ(timesShown("Time left to claim: "), 1);
     tapRope();
     EXPECT_EQ(timesShown("Silver Collected"), 0);
     EXPECT_TRUE(eventEntrances().activities().isShown && eventEntrances().activities().hasNews);
@@ -232,7 +232,7 @@ TEST_F(ActivityListDialogTest, TheEndOfTheShownActivityFetchesItsFinalStateOnce)
     passTime(2050);
     EXPECT_EQ(timesShown("Ends in: "), 1);
     passTime(3000);
-    EXPECT_EQ(timesShown("Claim your reward in: "), 1);
+    EXPECT_EQ(timesShown("Time left to claim: "), 1);
     times.set("Score", 12);
     answer(11805, {{"Stat", 0}, {"Data", activity(1, 9, times)}});
     passTime(3000);

@@ -145,7 +145,7 @@ TEST_F(ReusableHubTest, TheRulesTellTheThemeAndOpenByThemselvesOnceAfterTheStory
     visit(1);
     EXPECT_FALSE(shows("Event Info"));
     pressAt(rulesButton);
-    EXPECT_TRUE(shows("Bandits hold the roads") && shows("Open: 09:05:00-22:00:00") && shows("Other rewards"));
+    EXPECT_TRUE(shows("Bandits hold the roads") && shows("Time: 09:05:00-22:00:00") && shows("Other rewards"));
     picture("boss_rules");
     drag({568, 560}, {568, 100});
     passTime(1500);

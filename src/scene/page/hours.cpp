@@ -1,0 +1,24 @@
+#include "scene/page/hours.h"
+
+#include "enum/ITEMTYPE.h"
+#include "modules/player/item/ItemMod.h"
+#include "scene/page/words.h"
+#include "tools/lists.h"
+#include "tools/time.h"
+
+void page::showHours(Sheet& sheet, const PlayTimes& times, const HoursWords& words) {
+    const Value end = times.event["EndTime"];
+    if (hasPassed(end)) return sheet.countdown(common("AWARDS_END_IN"), times.event["AwardEndTime"]);
+    const auto play = times.next();
+    if (!play) return;
+    const auto label = [](const std::string& own, const char* usual) { return own.empty() ? common(usual) : own; };
+    if (!hasPassed(play->from)) sheet.countdown(label(words.opensIn, "OPENS_IN"), play->from);
+    else if (play->to == momentOf(end)) sheet.countdown(common("ENDS_IN"), end);
+    else sheet.countdown(label(words.closesIn, "CLOSES_IN"), play->to);
+}
+
+std::string page::askIfLate(const PlayTimes& times, const Value& awards) {
+    const Value ofEvent = filter(awards,
+        [](const Value& award) { return ItemMod::getItemInfoDict(award)["ItemType"] == ITEMTYPE::ITEM_ACTIVITY; });
+    return ofEvent.size() > 0 && times.areOver() ? filled(textsOf("JADE_FISH")["GIFT_SHOP"][4]) : "";
+}
