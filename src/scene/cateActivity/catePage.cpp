@@ -13,6 +13,7 @@
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/Invitation.h"
+#include "tools/time.h"
 #include "ui/GameUi.h"
 #include "value/lists.h"
 
@@ -40,7 +41,11 @@ void showBanner(Sheet& sheet) {
     const Phase now = phase();
     if (now.stage == CateActivityMod::awardStage)
         return sheet.countdown(common("AWARDS_END_IN"), cateActivityMod().getActivityData()["AwardEndTime"]);
-    sheet.countdown(filled(textsOf("CATE_ACTIVITY")["STAGE_ENDS"][now.stage + 1]), dataMod().getNowTime() + now.left);
+    if (cateActivityMod().playTimes().areOver()) return;
+    const std::int64_t next = dataMod().getNowTime() + now.left,
+                       end = dateToSec(cateActivityMod().getActivityData()["EndTime"]);
+    if (next > end) sheet.countdown(common("ENDS_IN"), end);
+    else sheet.countdown(filled(textsOf("CATE_ACTIVITY")["STAGE_ENDS"][now.stage + 1]), next);
 }
 
 Row recipeRow(const Value& dish) {
@@ -107,7 +112,7 @@ void showPot(Sheet& sheet) {
     sheet.status(text("STAMINA"), amount(role["Vit"]));
     sheet.numberedRows(pot.length(), [pot](int place) { return potRow(pot[place], place); });
     sheet.button(newsButton());
-    if (phase().stage == CateActivityMod::awardStage) return;
+    if (cateActivityMod().playTimes().areOver()) return;
     sheet.button(boxButton(
         text("BUY_STAMINA"), {.show = [](Sheet& box) { box.rows(dataMod().getTcData("TcCateVit"), staminaRow); }}));
     sheet.button({.label = text("STIR"),

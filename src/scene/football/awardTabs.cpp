@@ -8,6 +8,7 @@
 #include "scene/football/FootballUi.h"
 #include "scene/football/footballTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/hours.h"
 #include "scene/page/personRankRow.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
@@ -21,7 +22,9 @@ namespace {
 constexpr int eventDays = 3;
 
 Goods goodsOf(const Value& row) {
-    Goods goods{.awards = row["AwardList"], .price = row["ConsumePoint"].integer()};
+    Goods goods{.awards = row["AwardList"],
+        .price = row["ConsumePoint"].integer(),
+        .question = askIfLate({footballMod().getCrossSoccerActivity()}, row["AwardList"])};
     if (const std::int64_t limit = row["LimitTimes"].integer(); limit > 0)
         goods.left = std::max<std::int64_t>(limit - footballShopMod().getItemBuyLimit(row["Id"]).integer(), 0);
     if (row["UnlockScore"].integer() > footballShopMod().getMyScore())

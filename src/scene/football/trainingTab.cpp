@@ -125,7 +125,7 @@ void showTraining(Sheet& sheet) {
     if (!whyNotNow().empty())
         sheet.countdown(common("AWARDS_END_IN"), footballMod().getCrossSoccerActivity()["AwardEndTime"]);
     sheet.status(text("TRAIN_POWER"), amount(power) + "/" + amount(full));
-    showNextGain(sheet, power, full, footballTrainMod().nextPowerAt());
+    if (whyNotNow().empty()) showNextGain(sheet, power, full, footballTrainMod().nextPowerAt());
     sheet.status(common("SCORE"), amount(footballShopMod().getMyScore()));
     sheet.row(traineeRow());
     for (const auto kind : {Train::normal, Train::withItem}) sheet.row(runRow(kind));

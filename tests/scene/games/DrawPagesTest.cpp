@@ -131,7 +131,7 @@ TEST_F(DrawPagesTest, AClosedLotteryTellsWhenItOpensAgain) {
     court().block("CrossLotteryActivity")["ActivityData"].set("EndTime", "2026-05-01 23:00:00");
     visit("Grand Lottery");
     for (const auto& [opening, closing, told] : {std::tuple("14:00:00", "22:00:00", "Opens in 01:59:"),
-             {"10:00:00", "22:00:00", "Ends in 10:59:"}, {"08:00:00", "11:00:00", "Ends in 10:59:"}}) {
+             {"10:00:00", "22:00:00", "Closes in 09:59:"}, {"08:00:00", "11:00:00", "Ranking Prizes"}}) {
         lotteryMod().updateActivityData({{"OpenTime", Value::list({opening, closing})}});
         passTime(1500);
         EXPECT_TRUE(sees(told)) << opening;

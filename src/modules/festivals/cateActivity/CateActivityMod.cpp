@@ -27,6 +27,11 @@ void CateActivityMod::initData(const Value& reply) {
     }
 }
 
+PlayTimes CateActivityMod::playTimes() const {
+    const Value times = dataMod().getEnvCfg("CateTime");    // a day begins, its cooking, its picking up, its night
+    return {kept->activity, Value::list({times[2], times[4]})};
+}
+
 std::optional<Phase> CateActivityMod::getCurrentActivityState() const {
     constexpr std::int64_t day = 86400;
     const std::int64_t now = dataMod().getNowTime();

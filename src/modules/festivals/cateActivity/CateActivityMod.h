@@ -10,6 +10,7 @@ public:
 
     void initData(const Value& reply);    // takes the blocks that it has
     Value getActivityData() const { return kept->activity; }
+    PlayTimes playTimes() const;
     Value getCateRole() const { return kept->role; }
     Value getRankData() const { return kept->ranking; }
     Value getFreeBuy() const { return kept->freeBuy; }    // 1: the next materials cost nothing
