@@ -104,7 +104,7 @@ void showTasks(Sheet& sheet) {
     };
     showBanner(sheet);
     showAchievements(sheet, {.achievements = {sakuraGardenCfgMod().getDailyTaskAwardList(today()),
-                                 filtered(supply.tasks, {{"DayId", today()}}), supply.claimedSteps},
+                                 filtered(supply.tasks->list, {{"DayId", today()}}), supply.tasks->claimedSteps},
                                 .claim = claim,
                                 .nameOf = nameOf});
 }

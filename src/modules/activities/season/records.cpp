@@ -24,6 +24,11 @@ void SeasonMod::init() {
 }
 
 void SeasonMod::setSeasonLoginData(const Value& block) {
+    const Value next = block["CurSeason"];
+    if (next && !isSameId(next, login.block["CurSeason"])) {
+        for (const Value& ofLastSeason : {login.block, login.role}) ofLastSeason.remove("ReportAwardStatus");
+        setSeasonBroadcastRed();
+    }
     login.block.merge(tableOr(block));
     followLoginData();
 }
@@ -76,10 +81,9 @@ void SeasonMod::takeMainData(const Value& reply, const Value& seasonId) {
     const Value season = entryOf(login.block, seasonId), before = login.activity["SeasonId"];
     if (before && season && !isSameId(before, season["SeasonId"])) {
         // The player goes on to another season. The last one keeps its dot on the icon, and what this reply does not tell
-        // must not be taken from there.
+        // must not be taken from there. The status of the bulletin is what the syncs told.
         refreshSeasonIconRedStatus();
-        for (const char* status : {"SeasonAchieveStatus", "GroupAchieveStatus", "IsJoinGroup", "SeasonActivityReport"})
-            login.role.remove(status);
+        login.role = picked(login.role, {"ReportAwardStatus"});
         login.reds = picked(login.reds, {"seasonBroadcast", CHAT::WHOLE_AREA, CHAT::SUB_AREA, "UnLimitRed"});
         login.activity = Value::table();
     }

@@ -10,21 +10,27 @@
 
 using namespace crossContend;
 
+void Records::beginDay() {
+    for (const char* ofDay : {"StudyTime", "StudyProcessAwardStat"}) role.remove(ofDay);
+    for (const char* ofDay : {"FightTimes", "FightProcessAwardStat"}) fightRole.remove(ofDay);
+}
+
 void CrossContendMod::init() {
     syncCrossContendData(dataMod().getRoleData("CrossContendActivity"));
-    records = {.posterFlag = activity["CrossContendJoinFlag"]};
+    *records = {.posterFlag = activity["CrossContendJoinFlag"]};
 }
 
 void CrossContendMod::forgetEvent() {
-    records = {};
+    *records = {};
     kept.clear();
+    activity.remove("PersonRank");
 }
 
 void CrossContendMod::noteBlock(const Value& block) {
     const Value id = block["ActivityId"];
     if (!id || isSameId(id, std::exchange(lastId, id))) return;
     noteEvent(id);
-    records.posterFlag = block["CrossContendJoinFlag"];
+    records->posterFlag = block["CrossContendJoinFlag"];
 }
 
 void CrossContendMod::syncCrossContendData(const Value& block) {
@@ -46,15 +52,15 @@ void CrossContendMod::updateData(const Value& reply) {
         contendMinisterMod().updateCrossContendMinisterDate(ministers);
 
     if (const Value academy = reply["AcademySelf"]) updateCrossContendAcademySelfDate(academy);
-    const std::pair<const char*, Value*> replaced[] = {{"RankBuffCfg", &records.rankBuffs},
-        {"AcademyData", &records.academies}, {"OccupantDict", &records.occupants}, {"ActiveCfg", &records.passRows},
-        {"StudyProcessCfg", &records.studySteps}, {"FightProcessCfg", &records.fightSteps},
-        {"OfflineAward", &records.offlineAward}, {"AllianceRankData", &records.allianceRank},
-        {"PersonRankData", &records.personalRank}, {"RankRed", &kept->rankReds}};
+    const std::pair<const char*, Value*> replaced[] = {{"RankBuffCfg", &records->rankBuffs},
+        {"AcademyData", &records->academies}, {"OccupantDict", &records->occupants}, {"ActiveCfg", &records->passRows},
+        {"StudyProcessCfg", &records->studySteps}, {"FightProcessCfg", &records->fightSteps},
+        {"OfflineAward", &records->offlineAward}, {"AllianceRankData", &records->allianceRank},
+        {"PersonRankData", &records->personalRank}, {"RankRed", &kept->rankReds}};
     for (const auto& [block, store] : replaced)
         if (reply[block]) *store = tableOr(reply[block]);
-    if (const Value isRed = reply["MasterworkRed"]) records.bookRed = isRed;
-    if (const Value buff = reply["AcademyBuff"]) records.academyBuff = buff;
+    if (const Value isRed = reply["MasterworkRed"]) records->bookRed = isRed;
+    if (const Value buff = reply["AcademyBuff"]) records->academyBuff = buff;
 }
 
 bool CrossContendMod::checkActivityExist() const { return getCrossContendActivityStage() != stage::ACTIVITY_END; }
@@ -70,35 +76,35 @@ bool CrossContendMod::checkActivityInAward() const { return getCrossContendActiv
 
 // Loading the main data sets the count to 0 under boxes that are open, whose closing then takes it below.
 void CrossContendMod::crossContendUpdateUiNums(bool isOpened) {
-    const std::int64_t open = std::max<std::int64_t>(records.role["uiPopupNum"].integer(), 0);
-    records.role.set("uiPopupNum", open + (isOpened ? 1 : -1));
+    const std::int64_t open = std::max<std::int64_t>(records->role["uiPopupNum"].integer(), 0);
+    records->role.set("uiPopupNum", open + (isOpened ? 1 : -1));
 }
 
 void CrossContendMod::setCrossContendLastRecoverVitTime(const Value& remaining, const Value& time) {
-    const Value vitality = tableOr(records.fightRole["Vit"]);
+    const Value vitality = tableOr(records->fightRole["Vit"]);
     if (remaining) vitality.set("Remaining", remaining);
-    records.fightRole.set("Vit", vitality);
-    if (time) records.fightRole.set("LastRecoverVitTime", time);
+    records->fightRole.set("Vit", vitality);
+    if (time) records->fightRole.set("LastRecoverVitTime", time);
 }
 
 void CrossContendMod::updateCrossContendAcademySelfDate(const Value& academy) {
-    records.ownAcademy = tableOr(academy);
-    records.wisdomToldAt = dataMod().getNowTime();
+    records->ownAcademy = tableOr(academy);
+    records->wisdomToldAt = dataMod().getNowTime();
 }
 
 Value CrossContendMod::getCrossContendAcademyData(const Value& occupantId) const {
-    return findById(records.academies, "OccupantId", occupantId);
+    return findById(records->academies, "OccupantId", occupantId);
 }
 
 Value CrossContendMod::getCrossContendRankListRankData(int ranking) const {
-    return ranking == personal ? records.personalRank : records.allianceRank;
+    return ranking == personal ? records->personalRank : records->allianceRank;
 }
 
 void CrossContendMod::takeAllianceRank(const Value& standing) {
-    records.allianceRank = tableOr(standing);
-    records.academyBuff = getCrossContendRankBuff(standing["AllianceRank"]);
+    records->allianceRank = tableOr(standing);
+    records->academyBuff = getCrossContendRankBuff(standing["AllianceRank"]);
 }
 
 Value CrossContendMod::getCrossContendRankBuff(const Value& rank) const {
-    return firstOf({findById(records.rankBuffs, "Rank", rank.integer())["Ratio"], 0});
+    return firstOf({findById(records->rankBuffs, "Rank", rank.integer())["Ratio"], 0});
 }

@@ -3,6 +3,7 @@
 #pragma once
 #include "modules/KeptForRole.h"
 #include "modules/timed/EventModule.h"
+#include "modules/timed/KeptForDay.h"
 #include "modules/timed/phases.h"
 
 namespace crossContend {
@@ -16,6 +17,8 @@ struct Records {
     Value personalRank = Value::table(), allianceRank = Value::table(), rankBuffs = Value::table();
     Value academyBuff, bookRed = false, posterFlag;
     std::int64_t wisdomToldAt = 0;    // what the player's academy has left; it sinks from then on
+
+    void beginDay();
 };
 }
 
@@ -38,32 +41,32 @@ public:
     bool checkActivityInProgress() const;
     bool checkActivityInAward() const;
 
-    Value getCrossContendtRoleDate() const { return records.role; }
-    void updateCrossContendRoleDate(const Value& changes) { records.role.merge(changes); }
+    Value getCrossContendtRoleDate() const { return records->role; }
+    void updateCrossContendRoleDate(const Value& changes) { records->role.merge(changes); }
     void crossContendUpdateUiNums(bool isOpened);    // of every box of the contest
-    bool hasOpenPopups() const { return records.role["uiPopupNum"].integer() > 0; }
+    bool hasOpenPopups() const { return records->role["uiPopupNum"].integer() > 0; }
 
-    Value getFightRoleData() const { return records.fightRole; }
-    void updateFightRoleData(const Value& changes) { records.fightRole.merge(changes); }
+    Value getFightRoleData() const { return records->fightRole; }
+    void updateFightRoleData(const Value& changes) { records->fightRole.merge(changes); }
     void setCrossContendLastRecoverVitTime(const Value& remaining, const Value& time);    // none changes nothing
 
-    Value getCrossContendAcademySelfDate() const { return records.ownAcademy; }    // empty while he studies nowhere
+    Value getCrossContendAcademySelfDate() const { return records->ownAcademy; }    // empty while he studies nowhere
     void updateCrossContendAcademySelfDate(const Value& academy = {});
-    std::int64_t wisdomToldAt() const { return records.wisdomToldAt; }
-    Value getCrossContendAcademy() const { return records.viewedAcademy; }
-    void updateCrossContendAcademy(const Value& changes) { records.viewedAcademy.merge(changes); }
-    Value academies() const { return records.academies; }
+    std::int64_t wisdomToldAt() const { return records->wisdomToldAt; }
+    Value getCrossContendAcademy() const { return records->viewedAcademy; }
+    void updateCrossContendAcademy(const Value& changes) { records->viewedAcademy.merge(changes); }
+    Value academies() const { return records->academies; }
     Value getCrossContendAcademyData(const Value& occupantId) const;
-    Value getCrossContendOccupantDict(const Value& rid) const { return tableOr(records.occupants[rid.text()]); }
+    Value getCrossContendOccupantDict(const Value& rid) const { return tableOr(records->occupants[rid.text()]); }
 
     // What a study that the server has ended brought, and why it ended
-    Value getCrossContendOfflineAward() const { return records.offlineAward; }
-    void updateCrossContendOfflineAward(const Value& award = {}) { records.offlineAward = tableOr(award); }
+    Value getCrossContendOfflineAward() const { return records->offlineAward; }
+    void updateCrossContendOfflineAward(const Value& award = {}) { records->offlineAward = tableOr(award); }
 
     Value getCrossContendRankListRankData(int ranking) const;
     void takeAllianceRank(const Value& standing);    // with the bonus of its rank
     Value getCrossContendRankBuff(const Value& rank) const;
-    Value getCrossContendAcademyBuff() const { return records.academyBuff; }
+    Value getCrossContendAcademyBuff() const { return records->academyBuff; }
     Value rankReds() const { return kept->rankReds; }    // by `Ranking`
 
 private:
@@ -77,7 +80,7 @@ private:
     void noteBlock(const Value& block);
 
     Value activity = Value::table(), lastId;
-    crossContend::Records records;
+    KeptForDay<crossContend::Records> records{[this] { return activity["RefreshTimePerDay"][1]; }};
     KeptForRole<Kept> kept;
 };
 

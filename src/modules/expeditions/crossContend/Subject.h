@@ -7,7 +7,7 @@
 namespace crossContend {
 class Subject : public HeedingSubject<crossContendMod> {
 protected:
-    static Records& records() { return crossContendMod().records; }
+    static Records& records() { return *crossContendMod().records; }
     static Value activity() { return crossContendMod().getCrossContendActivity(); }
     static Value role() { return records().role; }
     static Value fightRole() { return records().fightRole; }

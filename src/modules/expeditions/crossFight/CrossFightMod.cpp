@@ -36,15 +36,27 @@ int getWinNum(const Value& results) { return filtered(results, {{2, 1}}).size();
 void CrossFightMod::init() {
     run = {};
     topRole = {};
-    activity = tableOr(dataMod().getRoleData("CrossFightActivity"));
-    syncCrossFightData(activity);
+    const Value block = tableOr(dataMod().getRoleData("CrossFightActivity"));
+    noteRun(block);
+    activity = block;
+    syncCrossFightData(block);
     followPushGroup();
 }
 
+void CrossFightMod::noteRun(const Value& block) {
+    if (block["FightId"].integer() != noRun) noteEvent(block["FightId"]);
+}
+
+// The temple's champions outlive the run.
 void CrossFightMod::forgetEvent() {
-    const Value page = run.role["page"];    // of the temple's list, which stays in the activity's record
+    const Value page = run.role["page"];
     run = {};
     run.role.set("page", page);
+    for (const char* ofHour :
+        {"HourGroupId", "HourListData", "HourRankFirstPerson", "LastFirstRankRole", "LastHourStageId"})
+        activity.remove(ofHour);
+    for (const char* red : {"RedList", "ShowRedList"})
+        if (activity[red]) activity.set(red, Value::table());
 }
 
 void CrossFightMod::syncCrossFightData(const Value& block, bool fromSync) {
@@ -61,7 +73,7 @@ void CrossFightMod::syncCrossFightData(const Value& block, bool fromSync) {
 }
 
 void CrossFightMod::takeActivity(const Value& block) {
-    if (block["FightId"].integer() != noRun) noteEvent(block["FightId"]);
+    noteRun(block);
     setActivityData(block);
 }
 

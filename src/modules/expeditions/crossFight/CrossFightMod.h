@@ -66,6 +66,7 @@ private:
     };
     void init() override;
     void forgetEvent() override;
+    void noteRun(const Value& block);
     void takeActivity(const Value& block);
     bool isAnyRed(std::initializer_list<Red> ids) const;
 

@@ -11,15 +11,14 @@ CrossMonopolyMod::CrossMonopolyMod()
 
 void CrossMonopolyMod::init() {
     forgetEvent();
-    const Value block = getMonopolyData();
-    syncCrossMonopolyData(block);
-    role().set("Rank", block["PersonRank"]);
+    syncCrossMonopolyData(getMonopolyData());
 }
 
 Value CrossMonopolyMod::getMonopolyData() { return tableOr(dataMod().getRoleData("CrossMonopoly")); }
 
 void CrossMonopolyMod::syncCrossMonopolyData(const Value& block) {
     if (!takeActivity(block["ActivityData"])) return;
+    if (const Value rank = block["PersonRank"]) role().set("Rank", rank);
     reds().set("crossSetRed", block["ShowRed"]);
     getMonopolyData().set("ShowRed", block["ShowRed"]);
     if (!block["RedDict"]) return;

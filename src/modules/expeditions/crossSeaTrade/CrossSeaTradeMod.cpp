@@ -3,6 +3,7 @@
 #include "modules/expeditions/crossSeaAuction/CrossSeaAuctionMod.h"
 #include "modules/session/data/DataMod.h"
 #include "tools/firstOf.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 namespace {
@@ -35,10 +36,17 @@ void CrossSeaTradeMod::init() {
     followPushGroup();
 }
 
+void CrossSeaTradeMod::Role::beginDay() {
+    record.remove("ShopDayBuyCount");
+    if (checkTimeWeek(begun)) record.remove("ShopWeekBuyCount");
+    if (checkTimeMonth(begun)) record.remove("ShopMonthBuyCount");
+    begun = secToDate(dataMod().getNowTime());
+}
+
 void CrossSeaTradeMod::forgetEvent() {
-    for (const char* name : roleAtSea) login.role.remove(name);
+    for (const char* name : roleAtSea) login.role->record.remove(name);
     for (const char* name : activityAtSea) login.activity.remove(name);
-    login.role.remove("endTradeFlag");
+    login.role->record.remove("endTradeFlag");
     login.activity.remove("ActivityId");
 }
 
@@ -55,12 +63,14 @@ void CrossSeaTradeMod::setRoleData(const Value& fields, bool reset) {
     if (fields["PrivilegeExp"]) crossSeaAuctionMod().setAuctionRoleData(picked(fields, {"PrivilegeExp"}));
     if (const Value money = fields["CrossTradeRole"]["TradeMoney"])
         crossSeaAuctionMod().setAuctionRoleData({{"TradeMoney", money}});
-    fill(login.role, fields, reset);
+    fill(login.role->record, fields, reset);
 }
 
 void CrossSeaTradeMod::setCfgData(const Value& fields, bool reset) { fill(login.configuration, fields, reset); }
 
-void CrossSeaTradeMod::updateCrossTradeRole(Key record, const Value& fields) { fill(login.role.make(record), fields); }
+void CrossSeaTradeMod::updateCrossTradeRole(Key record, const Value& fields) {
+    fill(login.role->record.make(record), fields);
+}
 
 void CrossSeaTradeMod::updateSpecValueTo(const Value& reply) {
     setActivityData(picked(reply, activityAtSea));    // first, as another sea empties the records of the last

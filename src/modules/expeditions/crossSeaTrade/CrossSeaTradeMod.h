@@ -7,6 +7,7 @@
 #pragma once
 #include "enum/SEA_TRADE.h"
 #include "modules/timed/EventModule.h"
+#include "modules/timed/KeptForDay.h"
 
 #include <deque>
 
@@ -19,14 +20,14 @@ public:
     // Each field of `fields` replaces the stored one whole.
     Value getActivityData() const { return login.activity; }
     void setActivityData(const Value& fields, bool reset = false);
-    Value getRoleData() const { return login.role; }
+    Value getRoleData() const { return login.role->record; }
     void setRoleData(const Value& fields, bool reset = false);
     Value getCfgData() const { return login.configuration; }
     void setCfgData(const Value& fields, bool reset = false);
     void updateCrossTradeRole(Key record, const Value& fields);    // into one record of the role store
     void updateSpecValueTo(const Value& reply);                    // each field that it knows to its store
     void syncSeaTradeData(const Value& block);
-    std::int64_t getTradeCoinCount() const { return login.role["TradeGold"].integer(); }
+    std::int64_t getTradeCoinCount() const { return login.role->record["TradeGold"].integer(); }
 
     // What the screens note until the next login, or for today on this device
     Value getLocalData() const { return login.local; }
@@ -62,7 +63,7 @@ public:
     Stage getCrossTradeDealActivityStage() const;
     bool getCrossSeaTradeRankBtnShowFlag() const;
     bool getCrossSeaTradeShowDealPosterPopupFlag() const;
-    void setCrossSeaTradeTradeSeaHanding(const Value& flag) { login.role.set("TradeSeaHanding", flag); }
+    void setCrossSeaTradeTradeSeaHanding(const Value& flag) { login.role->record.set("TradeSeaHanding", flag); }
 
     // Red flags. A record sets each of its flags; a name only changes a flag that is lit.
     void setRedPointStvaluesetatus(const Value& flagsOrName, const Value& value = {});
@@ -72,8 +73,15 @@ public:
     bool getWorldMapSeaTradeRed() const;
 
 private:
+    struct Role {
+        Value record = Value::table();
+        std::string begun;    // the day on which it was last looked at
+
+        void beginDay();    // what was bought counts for a day, a week or a month
+    };
     struct Login {
-        Value activity = Value::table(), role = Value::table(), configuration = Value::table(), local = Value::table();
+        Value activity = Value::table(), configuration = Value::table(), local = Value::table();
+        KeptForDay<Role> role;
         std::deque<Value> marquee;
         Value lastSea;
     };

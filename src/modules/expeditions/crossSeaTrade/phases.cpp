@@ -43,7 +43,7 @@ bool CrossSeaTradeMod::getCrossSeaTradeLockStatus() const {
 }
 
 bool CrossSeaTradeMod::getCrossSeaTradeUnLockCityFlag() const {
-    return getConstantValue("OPEN_CITY_ID").integer() <= login.role["MaxCityId"].integer();
+    return getConstantValue("OPEN_CITY_ID").integer() <= login.role->record["MaxCityId"].integer();
 }
 
 CrossSeaTradeMod::Access CrossSeaTradeMod::getCrossSeaTradeDealAndAuctionStatus() const {
@@ -60,9 +60,9 @@ CrossSeaTradeMod::EntranceStatus CrossSeaTradeMod::getCrossSeaTradeDealEntranceS
     if (start < now && now < opening) return {OPEN_TIME_COUNT_DOWN, opening - now};
     if (now <= start) return {NOT_OPEN};
     if (now < opening || now > closing) return {end < now ? UNLOCK_DEAL : WEEK_CLOSE};
-    const Value own = login.role["CrossTradeRole"];
+    const Value own = login.role->record["CrossTradeRole"];
     const bool hasFreeHand = own["CurrentHand"].integer() < own["TotalHand"].integer();
-    return {login.role["TradeSeaHanding"] ? OPENING : hasFreeHand ? FREE_OPEN : NOT_FREE_OPEN, closing - now};
+    return {login.role->record["TradeSeaHanding"] ? OPENING : hasFreeHand ? FREE_OPEN : NOT_FREE_OPEN, closing - now};
 }
 
 bool CrossSeaTradeMod::getCrossSeaTradeActivityAndEnjoy() const {

@@ -39,7 +39,7 @@ bool CrossSeaTradeMod::getRedPointStatus(std::string_view kind, const Value& goo
 
 void CrossSeaTradeMod::setCrossSeaTradeHaveTradeSeaHandRed() {
     using namespace SEA_TRADE::CROSS_SEA_TRADE_DEAL_STATUS;
-    if (login.role["CrossTradeRole"].size() == 0) return;
+    if (login.role->record["CrossTradeRole"].size() == 0) return;
     const Type status = getCrossSeaTradeDealEntranceStatus().status;
     const bool canSail =
         status == FREE_OPEN || (status == NOT_FREE_OPEN && itemMod().getItemNum(tradeItemType, tradeItemId) > 0);

@@ -12,11 +12,11 @@ using crossSiege::Period;
 Value CrossSiegeBuildMod::getCrossSiegeBuild() const { return configTable("TcCrossSiegeBuild"); }
 
 void CrossSiegeBuildMod::updateLimitNum(const Value& id) const {
-    stores().buildCounts.set(id.text(), stores().buildCounts[id.text()].integer() + 1);
+    stores().today->buildCounts.set(id.text(), stores().today->buildCounts[id.text()].integer() + 1);
 }
 
 std::int64_t CrossSiegeBuildMod::buildsLeft(const Value& row) const {
-    return row["DailyLimit"].integer() - stores().buildCounts[row["Id"].text()].integer();
+    return row["DailyLimit"].integer() - stores().today->buildCounts[row["Id"].text()].integer();
 }
 
 bool CrossSiegeBuildMod::ifCanSilverBuild() const {

@@ -5,8 +5,8 @@
 
 class CrossSiegeBuildMod : public crossSiege::Subject {
 public:
-    Value getCrossSiegeBuild() const;                                            // rows {Id, CostItem, DailyLimit}
-    Value getCrossSiegeCityBuildData() const { return stores().buildCounts; }    // today's, by `Id`
+    Value getCrossSiegeBuild() const;    // rows {Id, CostItem, DailyLimit}
+    Value getCrossSiegeCityBuildData() const { return stores().today->buildCounts; }    // today's, by `Id`
     void updateLimitNum(const Value& id) const;    // only after a reply without `BuildData`, or it counts twice
     std::int64_t buildsLeft(const Value& row) const;
     bool ifCanSilverBuild() const;

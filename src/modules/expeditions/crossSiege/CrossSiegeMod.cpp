@@ -30,9 +30,8 @@ void CrossSiegeMod::initLogin() {
         .activity = tableOr(block["CrossSiegeActivity"]),
         .period = block["ActivityPeriod"],
         .scene = picked(cache, {"PowerRank"}),
-        .ministers = tableOr(cache["MinisterDataListCache"]),
-        .todayVit = tableOr(cache["VitList"]),
-        .buildCounts = tableOr(cache["RoleBuild"]["BuildData"])};
+        .ministers = tableOr(cache["MinisterDataListCache"])};
+    *login.today = {tableOr(cache["VitList"]), tableOr(cache["RoleBuild"]["BuildData"])};
     login.scene.merge(ownRanks(block));
 }
 
@@ -44,7 +43,7 @@ void CrossSiegeMod::syncCrossSiegeData(const Value& block) {
     changePeriod(block["ActivityPeriod"]);
     for (const char* flag : {"ChestRed", "StageAwardRed"}) login.reds.set(flag, block[flag]);
     tell("update_cross_siege_enter_point_visible");
-    if (const Value today = block["SiegeCacheData"]["VitList"]) login.todayVit = tableOr(today);
+    if (const Value today = block["SiegeCacheData"]["VitList"]) login.today->vitality = tableOr(today);
     for (const auto& [name, rank] : ownRanks(block).fields()) updateSceneData(name, rank);
 }
 
@@ -84,7 +83,7 @@ void CrossSiegeMod::updateData(const Value& reply) {
     if (const Value cities = reply["Citys"]; cities.size() > 0) takeCities(joined({cities}));
     if (const Value levels = reply["CitysLevel"]) kept->cityLevels = levels;
     if (const Value city = reply["CityInfo"]) kept->ownCity = tableOr(city);
-    if (const Value counts = reply["BuildData"]) login.buildCounts = tableOr(counts);
+    if (const Value counts = reply["BuildData"]) login.today->buildCounts = tableOr(counts);
     if (visit) visit->record.merge(picked(reply, {"ServerRankList", "TopRoleRank"}));
     tell("cross_siege_update_data");
 }

@@ -66,12 +66,12 @@ bool CrossSiegeVitMod::canAnyoneFight() const {
 }
 
 void CrossSiegeVitMod::updateTodayVitList(const Value& list) const {
-    if (list) stores().todayVit = tableOr(list);
+    if (list) stores().today->vitality = tableOr(list);
 }
 
 void CrossSiegeVitMod::updateTodayVitInfoWithMinisterId(const Value& ministerId, const Value& entry) const {
-    if (const int position = positionOf(stores().todayVit, {{"MinisterId", ministerId}}))
-        stores().todayVit.set(position, entry.copy());
+    if (const int position = positionOf(stores().today->vitality, {{"MinisterId", ministerId}}))
+        stores().today->vitality.set(position, entry.copy());
 }
 
 void CrossSiegeVitMod::addMinisterBuyVitRecord(const Value& record) const {

@@ -15,7 +15,7 @@ public:
     Value takeVitality(const Value& attacker) const;    // a reply's `AtkMinister`; gives his entry
 
     // Those who fight today, as the sync tells of them; the red dot goes by these.
-    Value getTodayVitList() const { return stores().todayVit; }
+    Value getTodayVitList() const { return stores().today->vitality; }
     bool canAnyoneFight() const;
     void updateTodayVitList(const Value& list) const;
     void updateTodayVitInfoWithMinisterId(const Value& ministerId, const Value& entry) const;

@@ -17,7 +17,12 @@ Value rowOr(const char* table, Key field, const Value& id, int otherwise) {
 }
 }
 
-void GuardActivityMod::init() { login = {.block = dataMod().getRoleData("TwistedEggActivity")}; }
+// The event has no id: one that runs at another time is another one.
+void GuardActivityMod::init() {
+    login = {.block = dataMod().getRoleData("TwistedEggActivity")};
+    const Value time = login.block["ActivityTime"];
+    if (time && !time.sameContent(kept->activityTime)) *kept = {.activityTime = time};
+}
 
 bool GuardActivityMod::showAdvertiseBox() const {
     return login.block["ShowPoster"] && !login.isPosterShown && !guideMod().isRunning() &&

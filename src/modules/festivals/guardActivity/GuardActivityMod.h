@@ -47,7 +47,7 @@ private:
         bool isPosterShown = false, isPopupShown = false;
     };
     struct Kept {
-        Value role = Value::table(), activity = Value::table(), openTime, closeTime, chosen;
+        Value activityTime, role = Value::table(), activity = Value::table(), openTime, closeTime, chosen;
     };
     Login login;
     KeptForRole<Kept> kept;

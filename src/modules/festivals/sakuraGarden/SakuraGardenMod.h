@@ -2,6 +2,7 @@
 // tends the land; its tables, and its tasks and shop, have modules of their own.
 #pragma once
 #include "modules/timed/EventModule.h"
+#include "modules/timed/KeptForDay.h"
 
 class SakuraGardenMod : public EventModule {
 public:
@@ -12,8 +13,12 @@ public:
     Value getActivityData() const { return login.block["ActivityData"]; }
     void setSakuraGardenData(const Value& changes) { login.garden.merge(changes); }
     Value getSakuraGardenData() const { return login.garden; }
+    struct Tasks {
+        Value list, claimedSteps;
+    };
     struct Supply {
-        Value purchases = Value::table(), tasks, claimedSteps;
+        Value purchases = Value::table();
+        KeptForDay<Tasks> tasks;
     };
     Supply& supply() { return login.supply; }
 

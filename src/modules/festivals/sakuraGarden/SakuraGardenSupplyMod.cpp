@@ -21,12 +21,12 @@ bool bringsRememberedItem(const Value& awards) {
 }
 
 Achievements SakuraGardenSupplyMod::tasksOf(const Value& dayId) const {
-    return {sakuraGardenCfgMod().getDailyTaskAwardList(dayId), filtered(supply().tasks, {{"DayId", dayId}}),
-        supply().claimedSteps};
+    return {sakuraGardenCfgMod().getDailyTaskAwardList(dayId), filtered(supply().tasks->list, {{"DayId", dayId}}),
+        supply().tasks->claimedSteps};
 }
 
 std::int64_t SakuraGardenSupplyMod::getSubAchievementStatus(const Value& taskType) const {
-    return supply().claimedSteps[taskType].integer();
+    return supply().tasks->claimedSteps[taskType].integer();
 }
 
 std::int64_t SakuraGardenSupplyMod::getSubAchievementAchieveNum(const Value& taskType, const Value& dayId) const {
@@ -65,15 +65,15 @@ void SakuraGardenSupplyMod::stock(const Value& awards) {
 
 void SakuraGardenSupplyMod::enterDailyTask(Reply done) {
     send(22207, {}, [=](const Value& reply) {
-        if (const Value claimed = reply["DailyAwardStatus"]) supply().claimedSteps = claimed;
-        if (const Value tasks = reply["DailyTaskList"]) supply().tasks = tasks;
+        if (const Value claimed = reply["DailyAwardStatus"]) supply().tasks->claimedSteps = claimed;
+        if (const Value tasks = reply["DailyTaskList"]) supply().tasks->list = tasks;
         done(reply);
     });
 }
 
 void SakuraGardenSupplyMod::getDailyTaskAward(const Value& taskType, int step, Reply done) {
     send(22208, {{"TaskType", taskType}, {"Index", step}}, [=, this](const Value& reply) {
-        if (const Value claimed = reply["DailyAwardStatus"]) supply().claimedSteps = claimed;
+        if (const Value claimed = reply["DailyAwardStatus"]) supply().tasks->claimedSteps = claimed;
         stock(reply["AwardList"]);
         if (bringsRememberedItem(reply["AwardList"])) eventManager().dispatchEvent("create_btn_show", true);
         done(reply);

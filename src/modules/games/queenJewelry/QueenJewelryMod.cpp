@@ -14,8 +14,13 @@ void QueenJewelryMod::init() {
     }
 }
 
-// The other records are replaced by the reply that names the next event, and the red flags by the sync.
-void QueenJewelryMod::forgetEvent() { rankClaims.clear(); }
+void QueenJewelryMod::forgetEvent() {
+    resetGame();
+    kept.clear();
+    served = {};
+    rankClaims.clear();
+    ranks.forgetStandings();
+}
 
 void QueenJewelryMod::takeRecords(const Value& reply) {
     if (const Value activity = reply["ActivityCfg"]; activity.isTable()) {

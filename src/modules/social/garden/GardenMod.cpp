@@ -18,7 +18,8 @@ void GardenMod::updateGarden(const Value& data) {
     if (!login.times) return;
     sinceUpdate.renew();
     login.times.merge(picked(data, {"StartTime", "EndTime"}));
-    login.lists.merge(picked(data, {"ImperialGardenData", "RoleImperialGardenStatus"}));
+    if (const Value tables = data["ImperialGardenData"]) login.tables = tables;
+    if (const Value consorts = data["RoleImperialGardenStatus"]) *login.consorts = consorts;
     kept->lists.merge(picked(data,
         {"RoleImperialGardenSelf", "RoleImperialGardenAll", "ImperialGardenRecordSelf", "ImperialGardenRecordAll"}));
     eventManager().dispatchEvent("garden_info_update");
@@ -39,9 +40,7 @@ bool GardenMod::checkGardenAlreadyOpen() {
 
 bool GardenMod::checkAcitvityOpen() const { return isNowBetween(getActivityStartTime(), getActivityEndTime()); }
 
-bool GardenMod::isIn(const char* list, const Value& id) const {
-    return containsId(login.lists["RoleImperialGardenStatus"][list], id);
-}
+bool GardenMod::isIn(const char* list, const Value& id) const { return containsId((*login.consorts)[list], id); }
 
 bool GardenMod::checkConcubineCanDispatch(const Value& id) const {
     return !isIn("DispatchConcubineList", id) && !checkConcubineInCompete(id);

@@ -2,6 +2,7 @@
 #pragma once
 #include "modules/KeptForRole.h"
 #include "modules/Module.h"
+#include "modules/timed/KeptForDay.h"
 
 class GardenMod : public Module {
 public:
@@ -26,7 +27,7 @@ public:
 
     // Tables {Id: of its contest, TableNum, EndTime, IsFinished}. Looking one up brings it up to date: it shows the
     // player's own contest until the result was seen, and gets `ConcubineSeat`, its seats by their numbers.
-    Value getGardenTableList() const { return tableOr(login.lists["ImperialGardenData"]); }
+    Value getGardenTableList() const { return tableOr(login.tables); }
     int getTotalTableNum() const { return getGardenTableList().size(); }
     Value getTableInfoWithTableNum(const Value& number);
     Value getTableInfoWithTableId(const Value& id);
@@ -58,7 +59,8 @@ public:
 private:
     struct Login {
         Value times;
-        Value lists = Value::table();    // the tables, and what the player's consorts do
+        Value tables;
+        KeptForDay<Value> consorts;    // what the player's do
     };
     struct Kept {
         Value lists = Value::table();    // seats and champions' awards: of the player's contests, and of all

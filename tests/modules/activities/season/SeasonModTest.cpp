@@ -114,7 +114,7 @@ TEST_F(SeasonModTest, EnteringTakesTheAskedSeasonAndPaysWhatWaitedOnce) {
     EXPECT_EQ(season.getSeasonLocalData("season_icon_red_2"), false) << "a sync without the seasons";
 
     enterSeason(R"({"LotteryRed":true,"CurGroupId":9})");
-    EXPECT_EQ(season.getSeasonRoleData()["Dan"], 6);
+    EXPECT_FALSE(season.getSeasonRoleData()["Dan"]);
     EXPECT_TRUE(season.judgeShowSubareaChat());
     season.refreshSeasonIconRedStatus();
     EXPECT_EQ(season.getSeasonLocalData("season_icon_red_3"), true);

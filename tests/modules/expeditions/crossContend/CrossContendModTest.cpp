@@ -42,7 +42,7 @@ TEST_F(CrossContendModTest, TheNextEventAndAnotherPlayerStartEmpty) {
     EXPECT_TRUE(own()["Wisdom"] && crossContendMod().checkActivityInProgress());
     sync({{"ActivityId", 32}});
     EXPECT_FALSE(own()["Wisdom"] || minister(1) || isRed("RankAward") || contendBookMod().getUnlockTimes());
-    EXPECT_TRUE(point(2, 3) && crossContendMod().getCrossContendActivity()["PersonRank"]);
+    EXPECT_TRUE(point(2, 3) && !crossContendMod().getCrossContendActivity()["PersonRank"]);
 
     play();
     loginWith();

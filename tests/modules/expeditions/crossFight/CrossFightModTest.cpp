@@ -1,5 +1,6 @@
 #include "modules/expeditions/crossFight/CrossFightBattleMod.h"
 #include "modules/expeditions/crossFight/CrossFightEntryMod.h"
+#include "modules/expeditions/crossFight/CrossFightHourMod.h"
 #include "modules/expeditions/crossFight/Tournament.h"
 #include "modules/expeditions/crossFight/schedule.h"
 #include "modules/player/item/ItemMod.h"
@@ -56,7 +57,10 @@ TEST_F(CrossFightModTest, TheNextRunOfTheSameActivityHasNoOldEnemiesOrNoticesAnd
     crossFightEntryMod().getMainSceneAwardList(Value::parse(R"([{"AwardId": 1}])"));
     crossFightEntryMod().getCrossFightTempleListData(0, {});
     agree(20630);
+    route(R"({"HourGroupId": 3, "LastFirstRankRole": ["A", 1, 1, 9], "RedList": [3]})");
     crossFightMod().syncCrossFightData({{"FightId", 61}, {"ActivityId", 50}}, true);
+    EXPECT_FALSE(crossFightHourMod().getCrossFightShowHoursListFlag());
+    EXPECT_FALSE(crossFightMod().getCrossFightRed("NEW_REPORT"));
     EXPECT_EQ(crossFightBattleMod().getHandleEnemyData().size(), 0);
     EXPECT_EQ(crossFightEntryMod().getMainSceneAwardList().size(), 0);
     crossFightEntryMod().getCrossFightTempleListData(0, {});

@@ -148,3 +148,12 @@ TEST_F(GardenModTest, ResultsBringScoreAndTitleExperienceAndMarkAllies) {
     EXPECT_EQ(haremMod().getConcubineInfo(1)["TitleExp"], 40);
     EXPECT_EQ(dataMod().getRoleData("TbRoleImperialGardenStatus")["Score"], 10);
 }
+
+TEST_F(GardenModTest, WhoWasSentYesterdayCanGoAgain) {
+    enter();
+    EXPECT_FALSE(garden.checkHaveNotDispatchConcubine());
+    setNow("2026-05-02 12:00:00");
+    requests.askGardenData({});
+    agree(15001);
+    EXPECT_TRUE(garden.checkHaveNotDispatchConcubine());
+}
