@@ -13,6 +13,7 @@ protected:
 
     void enter() {
         login({{"TbRole", {{"Sex", 1}}}});
+        agree(90103);    // no order waits, or the login would ask once more while something is counted
         setTable("TcItemType", R"([{"ItemType": 200, "ItemLv": 3}, {"ItemType": 201, "ItemLv": 2},
             {"ItemType": 202, "ItemLv": 5}, {"ItemType": 203, "ItemLv": 4}])");
         setTable("TcTitle", R"([{"TitleId": 83, "Name": "Lord of the Isles", "ActivityClass": 4, "ActivityType": 1}])");
