@@ -5,7 +5,6 @@
 
 namespace {
 constexpr const char* scene = "scene.manHanFeast.crossManHanFeastMainScene";
-constexpr int buttonAward = 4;    // the stages of the day come before it
 
 void enterFeast(Callback<> entered, const Value&) {
     crossManHanFeastMod().getMainSceneData([arrive = crossSet::toScene(scene, entered)](const Value&) { arrive(); });
@@ -17,8 +16,8 @@ const crossSet::HubEventOf inHub({.member = CROSS_ACTIVITY_BTN::CROSS_MANHAN,
     .scene = scene,
     .id = [] { return crossManHanFeastMod().eventId(); },
     .exists = [] { return crossManHanFeastMod().checkActivityExist(); },
-    .inProgress = [] { return crossManHanFeastMod().getCrossManHanBtnStage().stage < buttonAward; },
-    .inAward = [] { return crossManHanFeastMod().getCrossManHanBtnStage().stage == buttonAward; },
+    .inProgress = [] { return crossManHanFeastMod().getCrossManHanBtnStage().stage < buttonStage::awards; },
+    .inAward = [] { return crossManHanFeastMod().getCrossManHanBtnStage().stage == buttonStage::awards; },
     .isRed = [] { return crossManHanFeastMod().getCrossSetRedStatus(); },
     .ownRank = [] { return crossManHanFeastMod().getManHanFeastRoleDate()["AllRank"]; },
     .way = {.go = enterFeast,

@@ -7,7 +7,6 @@
 
 namespace {
 constexpr const char* scene = "scene.queenJewelry.crossQueenJewelryMap";
-constexpr int buttonAward = 4;    // the stages of the day come before it
 
 Value jewelleryLevel() { return dataMod().getEnvCfg("CrossQueenLvLimit").integer(15); }
 
@@ -24,8 +23,8 @@ const crossSet::HubEventOf inHub({.member = CROSS_ACTIVITY_BTN::CROSS_QUEENJEWEL
     .scene = scene,
     .id = [] { return crossQueenJewelryMod().eventId(); },
     .exists = [] { return crossQueenJewelryMod().checkActivityExist(); },
-    .inProgress = [] { return crossQueenJewelryMod().getCrossQueenJewlryBtnStage().stage < buttonAward; },
-    .inAward = [] { return crossQueenJewelryMod().getCrossQueenJewlryBtnStage().stage == buttonAward; },
+    .inProgress = [] { return crossQueenJewelryMod().getCrossQueenJewlryBtnStage().stage < buttonStage::awards; },
+    .inAward = [] { return crossQueenJewelryMod().getCrossQueenJewlryBtnStage().stage == buttonStage::awards; },
     .isRed = [] { return crossQueenJewelryMod().getCrossSetRedStatus(); },
     .ownRank = [] { return Value(crossQueenJewelryMod().ranks.getAllRank()); },
     .way = {.go = enterJewellery,
