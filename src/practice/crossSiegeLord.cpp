@@ -330,8 +330,9 @@ Value woundedBy(const Value& team, std::int64_t damage) {
 
 // The score is multiplied as the last victory has promised.
 Value fight(Court& court, int action, const Value& defenders) {
-    const Value team = attackers(court), before = byId(team["Ministers"]), own = ownOf(court),
-                state = court.state("Conquest");
+    const Value team = attackers(court), own = ownOf(court), state = court.state("Conquest");
+    muster(court, team);
+    const Value before = byId(team["Ministers"]);
     const practiceAttack::Battle result = fightAgainst(court, healthOfTeam(defenders));
     muster(court, team);
     team.set("TeamStatus", int(!result.isWon));
@@ -437,7 +438,8 @@ const PracticeRule unmark(20218, [](Court& court, const Value& fields) {
 const PracticeRule useItem(20223, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 20223, fields), id = fields["MinisterId"];
     if (isRefused(reply)) return reply;
-    if (id) setHealth(court, id, healthOf(court, id) + fields["ItemNum"].within(0, 2) * fullHealth(court, id) / 2);
+    if (id)
+        setHealth(court, id, healthOf(court, id) + (fields["ItemNum"].within(0, 2) * fullHealth(court, id) + 1) / 2);
     return withState(court, reply);
 });
 

@@ -4,6 +4,7 @@
 #include "scene/dailyEvent/pages.h"
 #include "scene/dailyEvent/teams.h"
 #include "scene/page/fights.h"
+#include "scene/page/gains.h"
 #include "scene/page/listed.h"
 #include "value/lists.h"
 
@@ -11,8 +12,6 @@ using namespace page;
 
 namespace dailyEvent {
 namespace {
-void addLine(std::string& text, const std::string& line) { text += (text.empty() ? "" : "\n") + line; }
-
 // Empty for an item
 std::string gainIn(const Look& look, const Value& award) {
     const Value type = award["SpecType"];

@@ -29,9 +29,13 @@ Cell cellToPick(const Picking& picking, const CellOf& cellOf, const Value& one) 
     return cell;
 }
 
-void openPicker(const Picking& picking, std::function<void(Sheet&)> show, Callback<> closed) {
+void openPicker(const Picking& picking, const std::function<void(Sheet&)>& show, Callback<> closed) {
+    const auto showAll = [told = picking.told, show](Sheet& sheet) {
+        if (!told.empty()) sheet.status(told);
+        show(sheet);
+    };
     openBox({.title = picking.title.empty() ? common("CHOOSE") : picking.title,
-        .tabs = {{.show = std::move(show)}},
+        .tabs = {{.show = showAll}},
         .closed = std::move(closed)});
 }
 
@@ -85,11 +89,7 @@ void pickOne(Picking picking, CellOf cellOf, Callback<Value> chosen) {
         return cell;
     };
     openPicker(
-        picking,
-        [=](Sheet& sheet) {
-            if (!picking.told.empty()) sheet.status(picking.told);
-            sheet.cells(picking.among, cellFor);
-        },
+        picking, [=](Sheet& sheet) { sheet.cells(picking.among, cellFor); },
         [picked, chosen] {
             if (*picked) chosen(*picked);
         });

@@ -283,7 +283,7 @@ TEST_F(AcademyPageTest, ScrapsMakeAPieceThatTellsItsSet) {
     itemUi().showDescription(ITEMTYPE::EQUIP, 2);
     look("academy_kind");
     EXPECT_TRUE(sees("All Attributes:+50")) << "as every new one has";
-    EXPECT_TRUE(sees("one minister has to wear all of them"));
+    EXPECT_TRUE(sees("A minister who wears all of these gains more"));
     back();
     press("Azure Dragon Robe", "Make");
     EXPECT_EQ(timesSent(11104), 0) << "six scraps of ten";
@@ -293,8 +293,7 @@ TEST_F(AcademyPageTest, ScrapsMakeAPieceThatTellsItsSet) {
     EXPECT_EQ(equipMod().getEquipmentNum(), 9);
     expectAgreement();
     press("Azure Dragon Helm +3", "Strengthen");
-    EXPECT_TRUE(
-        sees("Azure Dragon Helm, Azure Dragon Robe, Azure Dragon Pendant: one minister has to wear all of them."));
+    EXPECT_TRUE(sees("gains more: Azure Dragon Helm, Azure Dragon Robe, Azure Dragon Pendant."));
     EXPECT_TRUE(sees("All Attributes:+100"));
 }
 
