@@ -167,6 +167,7 @@ protected:
     }
 
     void lookAtAllBut(const std::set<std::string>& leftOut) {
+        court().block("CrossMonopolyRole").set("Coin", 1000);    // enough for all goods
         enter();
         for (const Way& way : waysToEvents())
             if (!leftOut.contains(way.name) && way.open())

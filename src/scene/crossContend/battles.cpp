@@ -73,7 +73,8 @@ std::string foeStrength(const Value& id) { return strengthAmong(opponent()["Enem
 void deploy(const Done& done) {
     const int size = std::max(fighter()["MinisterIdList"].size(), 1);
     const std::string foes = listed(opponent()["EnemyMinisterIdList"], foeStrength);
-    pickMinisters({.title = foes.empty() ? text("CHOOSE_ORDER") : text("ORDER_AGAINST", {{"{strengths}", foes}}),
+    pickMinisters({.title = text("CHOOSE_ORDER"),
+                      .told = foes.empty() ? "" : text("ORDER_AGAINST", {{"{strengths}", foes}}),
                       .among = ContendFightMod::crossContendSortTopRankMinisterList(),
                       .noteOf = ownStrength,
                       .least = size,

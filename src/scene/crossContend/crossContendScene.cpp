@@ -102,7 +102,7 @@ Page wholePage() {
         setWatching(false);
         contendMapMod().leaveMainScene([] { crossSetMod().returnToHub(); });
     };
-    // The day's data, and then those of the last ranking.
+    // The data change with each day, and once more when the awards begin.
     const auto followTheEvent = [hadAwards = std::make_shared<bool>(hasAwards())](const Done& done) {
         const bool hadThem = std::exchange(*hadAwards, hasAwards());
         if (hasAwards() != hadThem || contendMapMod().isFromAnotherDay())

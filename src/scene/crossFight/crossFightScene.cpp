@@ -10,6 +10,7 @@
 #include "scene/crossFight/CrossFightUi.h"
 #include "scene/crossFight/tournamentTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/hours.h"
 #include "scene/page/listed.h"
 #include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
@@ -100,14 +101,22 @@ std::string lockOf(const Value& item) {
     return own()["MatchType"].integer() < item["Ext"]["MatchType"].integer() ? text("HIGHER_MATCH") : "";
 }
 
+std::string askIfLate(const Value& awards) {
+    const Value run = crossFightMod().getActivityData(),
+                stages{{"StartTime", run["FirstStageStartTime"]}, {"EndTime", run["FourStageEndTime"]}};
+    return page::askIfLate({stages, run["OpenTime"]}, awards);
+}
+
 Row cashRow(const Value& row) {
     const Value item = row["item"];
     const std::string name = itemName(item["AwardList"][1]);
     const auto product = [item, name] {
         return Product{"23", item["CostNum"], {crossFightMod().itemsId(), item["ShopId"]}, name};
     };
-    Action buy = store::buyButton(
-        {product, [item] { return !getActivityIsEnd() && lockOf(item).empty(); }, [row] { return leftOf(row); }});
+    Action buy = store::buyButton({.product = product,
+        .isOnOffer = [item] { return !getActivityIsEnd() && lockOf(item).empty(); },
+        .left = [row] { return leftOf(row); },
+        .question = askIfLate(item["AwardList"])});
     if (const std::string lock = lockOf(item); !lock.empty()) buy.refusal = lock;
     return {.title = name, .detail = store::leftText(leftOf(row)), .awards = item["AwardList"], .actions = {buy}};
 }
@@ -128,7 +137,8 @@ void showShelf(Sheet& sheet, CrossFightShopMod::BuyType coin) {
         return Goods{.awards = item["AwardList"],
             .price = item["BuyType"] == CrossFightShopMod::gold ? goldPrice(cost) : cost,
             .left = leftOf(row),
-            .locked = lockOf(item)};
+            .locked = lockOf(item),
+            .question = askIfLate(item["AwardList"])};
     };
     const auto buy = [](const Value& row, std::int64_t count, Done done) {
         crossFightShopMod().crossFightBuyItemShop(

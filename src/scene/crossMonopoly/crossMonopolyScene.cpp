@@ -8,6 +8,7 @@
 #include "scene/crossMonopoly/offers.h"
 #include "scene/dailyEvent/pages.h"
 #include "scene/page/fromNextDay.h"
+#include "scene/page/hours.h"
 #include "scene/page/tabs.h"
 #include "tools/lists.h"
 
@@ -42,7 +43,10 @@ void showStanding(Sheet& sheet) {
 }
 
 Goods goodsOf(const Value& row) {
-    return goodsForScore(row, monopolyShopMod().getCrossMonopolyShopItemLeftLimitCount(row["ShopId"]), own()["Score"]);
+    Goods goods =
+        goodsForScore(row, monopolyShopMod().getCrossMonopolyShopItemLeftLimitCount(row["ShopId"]), own()["Score"]);
+    goods.question = askIfLate(crossMonopolyMod().playTimes(), row["AwardList"]);
+    return goods;
 }
 
 void showGoods(Sheet& sheet) {

@@ -7,8 +7,8 @@ namespace page {
 struct HoursWords {
     std::string opensIn = {}, closesIn = {};    // in place of the common ones
 };
-// Until the play opens, closes for the night, or ends. Once it will not open again there is none before the awards, whose
-// end comes last.
+// Counts to when the play opens, closes for the night or ends. After its last hours there is no countdown until the awards
+// are given; then it counts to their end.
 void showHours(Sheet& sheet, const PlayTimes& times, const HoursWords& words = {});
 
 // What a purchase asks first if it brings items of an event whose play is over, as only some of them, such as its coins,

@@ -281,6 +281,12 @@ TEST_F(CrossFightPageTest, TheChampionClaimsTheOutfitWhileTheAwardsLast) {
     press("Buy");
     EXPECT_EQ(lastToast(), "The arena is closed now.");
     back();
+    press("Rewards");
+    press("Shop");
+    press("Herald's Tea", "Buy");
+    EXPECT_TRUE(sees("Purchase anyway?"));
+    press("Cancel");
+    back();
     press("Ranking");
     look("tournament_ranking");
     press("Champions");

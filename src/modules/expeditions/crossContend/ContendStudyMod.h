@@ -8,7 +8,8 @@ public:
     // Why the box with a study's awards is shown
     enum Popup { collected = 1, spedUp, closedForToday = 4, contestOver, leftEarly };
 
-    // `forwardly`: the player asked for it, and is shown the awards or told why there are none. `failed` runs whenever `done` does not.
+    // `forwardly`: the player asked for it, and is shown the awards or told why there are none. `failed` runs whenever
+    // `done` does not.
     void getCrossContendLearnAwardInfoData(bool forwardly, Reply done, Popup popup = collected, Callback<> failed = {});
     void getCrossContendLearnThinkInfoData(bool isTen, Callback<> done);    // spends speed-ups
     void getCrossContendUseItemAddInfoData(int count, Callback<> done);     // turns items into speed-ups

@@ -24,8 +24,8 @@ public:
     std::string getAlliesName(const Value& alliance) const;    // with `GetType` 1 only its zone stands in brackets
     void syncIslandData(const Value& block);
     void takeIslandReply(const Value& reply);    // the blocks that any reply may have
-    Value unpaidFinds(
-        const Value& found) const;    // none if the last reply of this event or the one before told the same
+    // None if the last reply of this event, or of the one before, has told the same.
+    Value unpaidFinds(const Value& found) const;
 
     void getIslandMainData(Callback<> done = {});    // with which a visit begins
 
