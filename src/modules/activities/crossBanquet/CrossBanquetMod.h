@@ -1,6 +1,5 @@
 // The pageants of a season: banquets across servers, held by players of a high dan. The more guests come, the more
 // stages pay both host and guests.
-// Sources: marks.cpp, requests.cpp
 #pragma once
 #include "modules/timed/EventModule.h"
 

@@ -1,5 +1,4 @@
 // The requests and red dots that both editions of the boss activity have.
-// Sources: redDots.cpp, requests.cpp
 #pragma once
 #include "modules/activities/reusable/ReusableRecords.h"
 

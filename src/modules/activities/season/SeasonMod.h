@@ -1,5 +1,4 @@
 // The season that cross-server events count for: its records, its phase, its red flags and its chat groups.
-// Sources: chatGroups.cpp, eventAwards.cpp, phases.cpp, records.cpp
 #pragma once
 #include "modules/KeptForRole.h"
 #include "modules/Module.h"

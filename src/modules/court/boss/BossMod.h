@@ -1,6 +1,5 @@
 // The world boss, whom all players of the server attack: each minister once, and again after a recovery. The damage earns
 // points, which are exchanged for items.
-// Sources: attackers.cpp, requests.cpp
 #pragma once
 #include "modules/KeptForRole.h"
 #include "modules/Module.h"

@@ -1,6 +1,5 @@
 // The battle in the drill ground: one minister of the player against a line of others. The fighters come as lists; only
 // this class knows their positions, and what the signs of their ids mean.
-// Sources: battle.cpp
 #pragma once
 #include "modules/KeptForRole.h"
 

@@ -1,5 +1,4 @@
 // The drill ground, where ministers fight those of other players: its state as the server last sent it.
-// Sources: records.cpp, state.cpp
 #pragma once
 #include "modules/Module.h"
 #include "modules/court/drill/DrillBattle.h"

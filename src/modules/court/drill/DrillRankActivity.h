@@ -1,5 +1,4 @@
 // The ranked activity of the drill ground, while one runs.
-// Sources: rankActivity.cpp
 #pragma once
 #include "modules/KeptForRole.h"
 #include "net/Server.h"

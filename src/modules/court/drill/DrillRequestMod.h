@@ -1,5 +1,4 @@
 // What the player asks of the server in the drill ground.
-// Sources: fights.cpp, requests.cpp, seclusion.cpp
 #pragma once
 #include "modules/Module.h"
 

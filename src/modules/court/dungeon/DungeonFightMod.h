@@ -1,6 +1,5 @@
 // The fights with the armies of the campaign: one in an area of the current level, all areas in turn, or a whole scene.
 // "dungeon_fight" tells of each fight in an area when it begins and when it has been shown.
-// Sources: estimates.cpp, fights.cpp
 #pragma once
 #include "modules/Module.h"
 #include "net/OneRequest.h"

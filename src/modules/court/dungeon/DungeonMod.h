@@ -1,5 +1,4 @@
 // The campaign: how far the player has come, and the armies that meet there.
-// Sources: armies.cpp, progress.cpp
 #pragma once
 #include "modules/KeptForRole.h"
 #include "modules/Module.h"

@@ -1,5 +1,4 @@
 // What the campaign is made of: scenes, their levels, the battle points of these, and who stands there.
-// Sources: tables.cpp
 #pragma once
 #include "value/value.h"
 

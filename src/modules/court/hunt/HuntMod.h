@@ -1,6 +1,5 @@
 // The hunting grounds. At noon ministers search the grass of one scene after another and fight its monsters; at night
 // they strike a boss together with all players. What they earn is exchanged for items.
-// Sources: exchange.cpp, ministers.cpp, state.cpp
 #pragma once
 #include "enum/HUNT_MINISTER_STATUS.h"
 #include "modules/KeptForRole.h"

@@ -1,5 +1,4 @@
 // What the player asks of the server in the hunting grounds. The callbacks run only when it agreed.
-// Sources: requests.cpp
 #pragma once
 #include "modules/Module.h"
 

@@ -1,5 +1,4 @@
 // The hunting grounds' configuration: scenes, their monsters, what the grass hides, and the exchange shop.
-// Sources: tables.cpp
 #pragma once
 #include "value/value.h"
 

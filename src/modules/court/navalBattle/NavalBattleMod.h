@@ -1,6 +1,5 @@
 // The naval battle: an event in which the player sinks enemy ships level by level, and the whole server hears who won
 // what.
-// Sources: notices.cpp, requests.cpp, state.cpp
 #pragma once
 #include "modules/KeptForRole.h"
 #include "modules/Module.h"

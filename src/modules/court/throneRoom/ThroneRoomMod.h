@@ -1,6 +1,5 @@
 // The taxes of the realm: rounds that come with time, and the stores that cap what they bring. Memorials of the
 // ministers come the same way.
-// Sources: taxes.cpp
 #pragma once
 #include "modules/KeptForRole.h"
 #include "modules/Module.h"

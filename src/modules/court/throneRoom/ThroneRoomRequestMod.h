@@ -1,6 +1,5 @@
 // What the player asks of the server in the throne room. The server decides every amount; the callbacks run only when
 // it agreed.
-// Sources: requests.cpp
 #pragma once
 #include "engine/Callback.h"
 #include "modules/court/throneRoom/ThroneRoomMod.h"

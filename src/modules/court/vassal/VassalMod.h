@@ -1,6 +1,5 @@
 // The vassal states. They send tribute, gemstones and maids, of whom the player teaches the maids and gives them to
 // consorts.
-// Sources: requests.cpp, states.cpp
 #pragma once
 #include "enum/VASSAL_TRIBUTE_STATUS.h"
 #include "modules/Module.h"

@@ -1,5 +1,5 @@
 // What the tables say of the vassal states.
-// Sources: states.cpp
+// Sources: VassalMod.cpp
 #pragma once
 #include "modules/session/data/DataMod.h"
 #include "value/lists.h"

@@ -1,6 +1,5 @@
 // The climb by teams: its records, the stage of the day, the player's power and whether he has a team. Its requests
 // are those of the Chess...Mod classes beside it.
-// Sources: rules.cpp, state.cpp
 #pragma once
 #include "modules/KeptForRole.h"
 #include "modules/timed/EventModule.h"

@@ -1,6 +1,5 @@
 // The cross-server patrol, in which ministers go on quests, hold mountain spots and climb a tower: its records, its
 // stages and its red dots. Each thing that can be done in it has a class of its own in this folder.
-// Sources: reds.cpp, stages.cpp, state.cpp
 #pragma once
 #include "modules/timed/EventModule.h"
 #include "modules/timed/phases.h"

@@ -1,6 +1,5 @@
 // The patrol's quests: an endless row, numbered from 1, of which the player dispatches the next ones for vitality.
 // A quest is the list {id, type, level, start, end}; one that is not dispatched yet has no times.
-// Sources: questRequests.cpp, quests.cpp
 #pragma once
 #include "modules/expeditions/crossPatrol/Subject.h"
 

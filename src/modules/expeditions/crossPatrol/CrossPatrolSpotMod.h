@@ -1,6 +1,5 @@
 // The mountain spots, fought over in their own hours of each day. A player holds at most one, and earns its award for
 // every whole period on guard.
-// Sources: spotRequests.cpp, spots.cpp
 #pragma once
 #include "modules/expeditions/crossPatrol/Subject.h"
 #include "modules/timed/KeptForEvent.h"

@@ -1,6 +1,5 @@
 // The trade cities. They are unlocked in turn and conquered stronghold by stronghold; then they yield trade coin, the
 // more the higher they are built and the better their ministers are.
-// Sources: cities.cpp, cityRequests.cpp
 #pragma once
 #include "modules/Module.h"
 

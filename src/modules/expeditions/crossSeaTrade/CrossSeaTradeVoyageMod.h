@@ -1,6 +1,5 @@
 // The hands of the trade sea. A hand is one voyage of rounds, each in another city; goods and prices are in market.h,
 // the figures of its end in settlement.h.
-// Sources: voyage.cpp, voyageRequests.cpp
 #pragma once
 #include "modules/Module.h"
 

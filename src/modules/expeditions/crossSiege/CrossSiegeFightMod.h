@@ -1,5 +1,4 @@
 // The battle map of the cross siege, and the fights against its cities and brigands. The server decides them all.
-// Sources: battleMap.cpp, fights.cpp
 #pragma once
 #include "modules/expeditions/crossSiege/Subject.h"
 #include "modules/timed/KeptForEvent.h"

@@ -1,6 +1,5 @@
 // The conquest, in which the countries of several servers fight for the tiles of a map and for its royal city: its
 // records, its stages and its red dots. Each thing that can be done in it has a class of its own in this folder.
-// Sources: names.cpp, reds.cpp, stages.cpp, state.cpp
 #pragma once
 #include "modules/timed/EventModule.h"
 #include "modules/timed/KeptForEvent.h"

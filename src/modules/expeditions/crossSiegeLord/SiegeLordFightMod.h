@@ -1,5 +1,4 @@
 // Attacks, what the last fight has brought, and the reports of earlier ones.
-// Sources: attacks.cpp, fightResults.cpp
 #pragma once
 #include "modules/expeditions/crossSiegeLord/Subject.h"
 

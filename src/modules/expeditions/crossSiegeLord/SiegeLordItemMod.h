@@ -1,5 +1,4 @@
 // The warehouse: the event's items, and what they do for ministers, teams and vitality.
-// Sources: itemRequests.cpp, warehouse.cpp
 #pragma once
 #include "modules/expeditions/crossSiegeLord/Subject.h"
 

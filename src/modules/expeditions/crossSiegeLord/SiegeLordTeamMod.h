@@ -1,5 +1,4 @@
 // The player's teams of five: one that attacks, and any number that garrison what was taken.
-// Sources: teamRequests.cpp, teams.cpp
 #pragma once
 #include "modules/expeditions/crossSiegeLord/Subject.h"
 #include "modules/expeditions/crossSiegeLord/members.h"

@@ -1,5 +1,4 @@
 // The cross-server island: alliances search its grids, fight its bosses and each other. Its records and stages.
-// Sources: reds.cpp, stages.cpp, state.cpp
 #pragma once
 #include "modules/timed/EventModule.h"
 #include "modules/timed/phases.h"

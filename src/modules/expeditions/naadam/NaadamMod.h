@@ -1,6 +1,5 @@
 // The cross-server naadam festival: the player's record there, its phases and vitality. What the player does in it is
 // told by the subjects beside this file.
-// Sources: blocks.cpp, configuration.cpp, phases.cpp, state.cpp, vitality.cpp
 #pragma once
 #include "modules/KeptForRole.h"
 #include "modules/timed/EventModule.h"

@@ -1,6 +1,5 @@
 // Some consorts can be shown as men. The form decides their names, texts, pictures and costumes. It is 0 for a man and 1
 // for a woman, the reverse of the `Sex` that the server keeps.
-// Sources: forms.cpp
 #pragma once
 #include "value/value.h"
 

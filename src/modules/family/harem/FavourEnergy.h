@@ -1,6 +1,5 @@
 // The emperor's energy for favours, which refills with time: {Remaining, MaxRounds, ChargeAt}. A full one has no
 // `ChargeAt`.
-// Sources: energy.cpp
 #pragma once
 #include "value/value.h"
 

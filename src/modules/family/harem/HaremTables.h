@@ -1,5 +1,4 @@
 // What the tables say of consorts. A row that is not there is none.
-// Sources: tables.cpp
 #pragma once
 #include "modules/session/data/DataMod.h"
 #include "value/RowIndex.h"

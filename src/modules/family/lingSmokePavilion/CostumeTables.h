@@ -1,5 +1,4 @@
 // What the tables say of costumes. A row that is not there is none.
-// Sources: tables.cpp
 #pragma once
 #include "value/RowIndex.h"
 

@@ -1,5 +1,4 @@
 // Destiny levels and awakening of ministers: what they cost and add, and the requests that raise them.
-// Sources: levels.cpp, requests.cpp
 #pragma once
 #include "modules/Module.h"
 #include "modules/ministers/destinyAwaken/DestinyGains.h"

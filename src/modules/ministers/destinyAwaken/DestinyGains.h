@@ -1,5 +1,4 @@
 // What single levels of the destiny and of the awakening add.
-// Sources: gains.cpp
 #pragma once
 #include "modules/ministers/destinyAwaken/DestinyTables.h"
 

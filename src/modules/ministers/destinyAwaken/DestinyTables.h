@@ -1,6 +1,5 @@
 // The tables of the destiny levels, which all ministers share, and of each minister's awakening levels. Their columns
 // "Cumulative..." are totals of all levels up to the row's.
-// Sources: tables.cpp
 #pragma once
 #include "modules/CappedTable.h"
 #include "value/RowIndex.h"

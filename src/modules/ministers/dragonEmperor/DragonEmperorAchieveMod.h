@@ -1,5 +1,4 @@
 // The achievements of the dragon-emperor line: the player's own, those of each dragon emperor, and those of all.
-// Sources: achievements.cpp
 #pragma once
 #include "engine/Callback.h"
 #include "modules/Module.h"

@@ -1,5 +1,4 @@
 // Friend seats: the player's ministers study with friends, and friends' ministers on the player's own friend seat.
-// Sources: friendSeats.cpp
 #pragma once
 #include "engine/Callback.h"
 #include "modules/Module.h"

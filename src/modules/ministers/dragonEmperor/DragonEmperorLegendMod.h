@@ -1,5 +1,4 @@
 // The legend of each minister of the dragon-emperor line: sections with tasks that his own growth fulfils.
-// Sources: legends.cpp
 #pragma once
 #include "engine/Callback.h"
 #include "modules/Module.h"

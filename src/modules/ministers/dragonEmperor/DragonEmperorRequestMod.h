@@ -1,6 +1,5 @@
 // What the player asks of the server for dragon emperors and their rankings. A refusal is a toast, after which nobody is
 // called back.
-// Sources: requests.cpp
 #pragma once
 #include "engine/Callback.h"
 #include "modules/Module.h"

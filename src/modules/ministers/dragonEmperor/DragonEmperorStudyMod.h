@@ -1,6 +1,5 @@
 // The study seats: ordinary ministers study there for growth and skill points, each seat and each minister a few times a
 // day. The times are counted anew after midnight.
-// Sources: study.cpp
 #pragma once
 #include "engine/Callback.h"
 #include "modules/Module.h"

@@ -1,5 +1,4 @@
 // What the tables say of the dragon-emperor line. Lists keep the order of their table.
-// Sources: tables.cpp
 #pragma once
 #include "value/value.h"
 

@@ -1,5 +1,4 @@
 // The kinds of equipment that the player has owned, with an award for each quality reached, and the achievements.
-// Sources: handbook.cpp
 #pragma once
 #include "engine/Callback.h"
 #include "modules/Module.h"

@@ -1,7 +1,6 @@
 // What equipment is worth. A property record has four entries, one for each attribute, in each of its parts
 // `Attribute`, `Aptitude`, `AptitudeRatio` and `Buff`; a buff is a pair of a value and a percentage.
 // A worn set is a list or a map of pieces or of their uids.
-// Sources: properties.cpp, propertyTexts.cpp
 #pragma once
 #include "value/value.h"
 

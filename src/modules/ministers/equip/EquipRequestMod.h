@@ -1,5 +1,4 @@
 // What the player asks of the server for equipment. The ministers' attributes follow with each reply.
-// Sources: requests.cpp
 #pragma once
 #include "engine/Callback.h"
 #include "modules/Module.h"

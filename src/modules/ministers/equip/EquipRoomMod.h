@@ -1,7 +1,6 @@
 // The copies with which the equipment room works: pieces that wait to be worn, packages of like ones, and a card for
 // each minister. Copied pieces carry their `ArtifactScore`, and the best come first.
 // A worn set has the minister's pieces by their slots, 1 to 3.
-// Sources: room.cpp
 #pragma once
 #include "modules/Module.h"
 

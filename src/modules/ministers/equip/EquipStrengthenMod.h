@@ -1,6 +1,5 @@
 // How a piece of equipment grows: by levels, stages and qualities. The server takes the steps; here the player learns
 // what the next one costs, and what bars it.
-// Sources: strengthening.cpp
 #pragma once
 #include "modules/Module.h"
 

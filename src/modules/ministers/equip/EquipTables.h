@@ -1,5 +1,4 @@
 // What the tables say of equipment. A row that is not there is none, and its names are empty.
-// Sources: tables.cpp
 #pragma once
 #include "value/RowIndex.h"
 

@@ -1,5 +1,4 @@
 // What other pieces, or an exchange of level and stage between two, would make of a minister.
-// Sources: exchange.cpp, preview.cpp
 #pragma once
 #include "modules/Module.h"
 

@@ -1,5 +1,4 @@
 // Break-throughs: the levels of grouped ministers beyond their strengthening.
-// Sources: breakThrough.cpp
 #pragma once
 #include "value/value.h"
 

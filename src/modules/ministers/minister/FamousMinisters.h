@@ -1,5 +1,4 @@
 // The events in which famous ministers are recruited.
-// Sources: famousMinisters.cpp
 #pragma once
 #include "modules/KeptForRole.h"
 

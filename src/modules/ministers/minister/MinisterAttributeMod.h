@@ -1,7 +1,6 @@
 // The chain that makes a minister's four attributes, and the one road by which a change of them reaches the national
 // power. An attribute is a record of named parts, and its value their sum. The part `Buff` is worked out here: what
 // consorts, halo, mansion and destiny add.
-// Sources: attributeShares.cpp, attributes.cpp
 #pragma once
 #include "engine/HeldBack.h"
 #include "modules/Module.h"

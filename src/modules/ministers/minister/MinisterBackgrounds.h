@@ -1,5 +1,4 @@
 // The pictures before which ministers are shown. Some are free, some are bought, and some belong to a dragon emperor.
-// Sources: backgrounds.cpp
 #pragma once
 #include "value/value.h"
 

@@ -1,5 +1,4 @@
 // What the tables say of ministers, the player's or not.
-// Sources: configuration.cpp, unlocking.cpp
 #pragma once
 #include "modules/Module.h"
 #include "modules/ministers/minister/MinisterBackgrounds.h"

@@ -1,5 +1,4 @@
 // Some ministers form a group, in which they are strengthened. The group's records are keyed by the ministers' ids.
-// Sources: groups.cpp
 #pragma once
 #include "value/value.h"
 

@@ -1,6 +1,5 @@
 // Developing ministers. The server decides; what its reply brings is written into their records, and the reply is handed
 // on with what changed. A refusal is a toast, after which nobody is called back.
-// Sources: backgrounds.cpp, development.cpp, oneKeyDevelopment.cpp, strengthening.cpp, training.cpp
 #pragma once
 #include "modules/Module.h"
 #include "modules/ministers/minister/MinisterReadiness.h"

@@ -1,5 +1,4 @@
 // The guards of ministers, who are raised with guard items.
-// Sources: guards.cpp
 #pragma once
 #include "value/value.h"
 

@@ -1,6 +1,5 @@
 // How this player's list of ministers is ordered and shown. The choice stays on the device; that of a filter lasts only
 // as long as its screen.
-// Sources: listSettings.cpp
 #pragma once
 #include "value/value.h"
 

@@ -1,6 +1,5 @@
 // The red marks of the academy: costumes that can be upgraded, and new backgrounds. Which backgrounds the player has
 // seen the server keeps.
-// Sources: marks.cpp
 #pragma once
 #include "modules/Module.h"
 

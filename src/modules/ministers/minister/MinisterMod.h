@@ -1,6 +1,5 @@
 // The player's ministers: the records as the server sent them. They are shared: what is written into one every reader
 // sees. Whoever names a minister that the player does not have gets none, and changes nothing.
-// Sources: roster.cpp
 #pragma once
 #include "modules/Module.h"
 #include "modules/ministers/minister/FamousMinisters.h"

@@ -1,5 +1,4 @@
 // Which steps of a minister's development can be taken now.
-// Sources: readiness.cpp
 #pragma once
 #include "modules/ministers/minister/BreakThroughRules.h"
 

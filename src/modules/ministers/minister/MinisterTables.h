@@ -1,5 +1,4 @@
 // What it takes to develop a minister.
-// Sources: tables.cpp
 #pragma once
 #include "value/value.h"
 

@@ -1,5 +1,4 @@
 // What many features ask of the roster as a whole.
-// Sources: queries.cpp
 #pragma once
 #include "value/value.h"
 

@@ -1,5 +1,4 @@
 // Star ministers: talents that serve their whole team, or one event, and grow with the strengthen level.
-// Sources: starMinisters.cpp
 #pragma once
 #include "value/value.h"
 

@@ -1,6 +1,5 @@
 // The ranks of houses: culture points raise them, and items of the peerage are worth such points. The items come in
 // groups; each of a group is made of several of the group below.
-// Sources: culture.cpp
 #pragma once
 #include "modules/Module.h"
 

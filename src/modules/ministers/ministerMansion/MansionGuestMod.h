@@ -1,5 +1,4 @@
 // Who may live in the houses of a mansion, and which mansions and houses have a red mark.
-// Sources: guests.cpp
 #pragma once
 #include "modules/Module.h"
 

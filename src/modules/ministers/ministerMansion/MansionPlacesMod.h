@@ -1,5 +1,4 @@
 // Where the mansion screens show the newest mansion and its owner, for the tutorial that points there.
-// Sources: places.cpp
 #pragma once
 #include "modules/Module.h"
 

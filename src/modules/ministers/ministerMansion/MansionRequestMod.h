@@ -1,6 +1,5 @@
 // What the player does with mansions. The server decides; its reply changes the mansions, the houses and the ministers.
 // A mansion is named by its place on the map, and without a mansion there nothing is sent.
-// Sources: requests.cpp
 #pragma once
 #include "modules/Module.h"
 

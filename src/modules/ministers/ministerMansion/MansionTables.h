@@ -1,6 +1,5 @@
 // What the tables say of the houses of mansions: their levels, which mansion tokens pay for, and their ranks, which
 // multiply what the levels add to the owner's attributes.
-// Sources: tables.cpp
 #pragma once
 #include "modules/CappedTable.h"
 

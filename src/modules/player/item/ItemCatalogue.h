@@ -1,5 +1,4 @@
 // What an item is: its configuration, its texts, what it is good for. Everything is answered from the tables.
-// Sources: catalogue.cpp, clothes.cpp, collectionBoxes.cpp, composing.cpp, panels.cpp
 #pragma once
 #include "value/value.h"
 

@@ -1,5 +1,4 @@
 // What the player owns apart from the resources. The lists are those of the login data record, changed in place.
-// Sources: awards.cpp, bag.cpp, crossItems.cpp, gifts.cpp, replies.cpp, store.cpp, treasures.cpp
 #pragma once
 #include "modules/Module.h"
 #include "modules/player/item/ItemCatalogue.h"

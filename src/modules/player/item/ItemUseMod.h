@@ -1,6 +1,5 @@
 // What the player does with items: uses, sells, composes and gives them away. The server decides; what its reply brings
 // is stored and shown, then the caller gets the reply. A refusal is a toast, after which nobody is called back.
-// Sources: giving.cpp, making.cpp, using.cpp
 #pragma once
 #include "modules/Module.h"
 

@@ -1,5 +1,4 @@
 // The bubbles in which the player's chat messages stand.
-// Sources: bubbles.cpp
 #pragma once
 #include "modules/Module.h"
 

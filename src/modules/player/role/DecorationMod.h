@@ -1,5 +1,4 @@
 // The background behind the role and the theme of the main screen, which is called an ambience where it is an item.
-// Sources: decorations.cpp
 #pragma once
 #include "modules/Module.h"
 

@@ -1,5 +1,4 @@
 // The frames around the role's portrait. Rows are those of TcItemHeadFrame.
-// Sources: headFrames.cpp
 #pragma once
 #include "modules/Module.h"
 

@@ -1,6 +1,5 @@
 // The role's portrait and its figure: which heads there are for this player, and how he changes them, his clothes and
 // his sex. Rows are those of TcItemHead.
-// Sources: dressing.cpp, heads.cpp
 #pragma once
 #include "modules/Module.h"
 

@@ -1,6 +1,5 @@
 // The player: the role record, the resources, the national power and the level. The records are those of the login
 // data; what is written into them every reader sees.
-// Sources: levels.cpp, power.cpp, record.cpp
 #pragma once
 #include "engine/Callback.h"
 #include "modules/Module.h"

@@ -1,6 +1,5 @@
 // What the player asks the server about himself, other players and the monarch hall. A refusal is a toast, after which
 // nobody is called back, unless it says otherwise.
-// Sources: requests.cpp
 #pragma once
 #include "modules/Module.h"
 

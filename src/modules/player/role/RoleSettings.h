@@ -1,5 +1,4 @@
 // The player's choices, and what syncs, pushes and payments tell about the account.
-// Sources: settings.cpp
 #pragma once
 #include "value/value.h"
 

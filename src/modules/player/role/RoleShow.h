@@ -1,5 +1,4 @@
 // What a role shows of itself, and which titles, heads, clothes and bubbles this client's channel knows.
-// Sources: showClasses.cpp, titles.cpp
 #pragma once
 #include "value/value.h"
 

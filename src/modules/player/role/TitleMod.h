@@ -1,5 +1,4 @@
 // The titles that a player can choose from, and the one he wears.
-// Sources: titles.cpp
 #pragma once
 #include "modules/Module.h"
 

@@ -1,6 +1,5 @@
 // The war between alliances: rounds in which members man three lines of warships. Its rankings are named "integral"
 // (points of alliances), "kill" and "hetuala", after the city whose siege ends the war.
-// Sources: awards.cpp, calendar.cpp, war.cpp
 #pragma once
 #include "modules/KeptForRole.h"
 #include "modules/Module.h"

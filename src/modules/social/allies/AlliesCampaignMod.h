@@ -1,6 +1,5 @@
 // How the allies come about: servers are recruited, players campaign for one of eight countries, and then these stand
 // with their kings.
-// Sources: campaign.cpp, warZone.cpp
 #pragma once
 #include "modules/social/allies/AlliesRequests.h"
 
