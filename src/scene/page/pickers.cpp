@@ -122,7 +122,6 @@ void pickSome(const Picking& picking, const CellOf& cellOf, const Callback<Value
     };
     const auto show = [=](Sheet& sheet) {
         const auto count = std::ssize(picked->marked);
-        if (!picking.told.empty()) sheet.status(picking.told);
         sheet.status(common("CHOSEN"), amount(count) + "/" + amount(picking.most));
         sheet.cells(picking.among, cellFor);
         sheet.button({.label = common("OK"),
