@@ -191,6 +191,7 @@ const PracticeRule sail(21731, [](Court& court, const Value&) {
 });
 
 const PracticeRule sailAgain(21745, [](Court& court, const Value&) {
+    if (voyage(court)["TradeSeaHanding"]) return voyage(court);
     if (isTradeOver(court)) return Court::refusal("This event has ended.");
     const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, 149, 1);
     if (!left) return Court::refusal("You don't have enough for this.");

@@ -47,6 +47,14 @@ Value callsAt(const Court& court, const Value& dinnerId) {
 const PracticeRule tellOfCalls(
     15141, [](Court& court, const Value& fields) { return callsAt(court, fields["DinnerId"]); });
 
+// What the calls have added belongs to the banquet's score.
+template <int action> Value lookIn(Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, action, fields), id = reply["DinnerInfo"]["DinnerId"];
+    if (reply["DinnerInfo"]) reply.merge(callsAt(court, id ? id : fields["DinnerId"]));
+    return reply;
+}
+const PracticeRule lookAtOne(15103, lookIn<15103>), find(15104, lookIn<15104>), findAnywhere(15157, lookIn<15157>);
+
 const PracticeRule callOn(15140, [](Court& court, const Value& fields) {
     constexpr int points = 50;
     const Value reply = fixedReplies::booked(court, 15140, fields), dinnerId = fields["DinnerId"];

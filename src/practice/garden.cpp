@@ -9,7 +9,7 @@
 #include "value/lists.h"
 
 namespace {
-constexpr int contestSeconds = 15;
+constexpr int contestSeconds = 15, lowestTitle = 2;
 
 // It opens anew each day. Where the player's own result is not read yet nobody else sits down.
 void openForTheDay(const Value& garden) {
@@ -50,14 +50,14 @@ const PracticeRule sitDown(15002, [](Court& court, const Value& fields) {
     const Value table = tableOf(court, fields["TableId"]), consort = fields["ConcubineId"],
                 role = court.block("TbRole");
     const Value own = gardenOf(court)["RoleImperialGardenSelf"];
-    if (!table || findRecord(own, {{"TableId", table["Id"]}}) ||
+    const Value title = findRecord(court.block("TbConcubine"), {{"CfgId", consort}})["Title"];
+    if (!table || title.integer() < lowestTitle || findRecord(own, {{"TableId", table["Id"]}}) ||
         containsId(listOf(court, "DispatchConcubineList"), consort))
         return Court::refusal("This consort cannot sit there now.");
     own.push(findRecord(gardenOf(court)["RoleImperialGardenAll"], {{"TableId", table["Id"]}}));
     own.push({{"TableId", table["Id"]}, {"SeatNum", 2}, {"RoleGuid", role["RoleGuid"]}, {"NickName", role["NickName"]},
         {"IsRead", 0},
-        {"ConcubineData", {{"ConcubineId", consort}, {"TableNum", table["TableNum"]},
-                              {"Title", findRecord(court.block("TbConcubine"), {{"CfgId", consort}})["Title"]}}}});
+        {"ConcubineData", {{"ConcubineId", consort}, {"TableNum", table["TableNum"]}, {"Title", title}}}});
     for (const char* list : {"CompeteConcubineList", "DispatchConcubineList"}) listOf(court, list).push(consort);
     table.merge({{"IsFinished", 0}, {"EndTime", secToDate(Court::now() + contestSeconds)}});
     return gardenWith(court, {{"EnterFlag", 1}});

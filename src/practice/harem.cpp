@@ -149,10 +149,10 @@ const PracticeRule targets(21501, [](Court& court, const Value&) -> Value {
 
 const PracticeRule claimTarget(21502, [](Court& court, const Value& fields) -> Value {
     const Value id = fields["ConcubineId"], consort = consortOf(court, id);
-    if (!consort || consort["IsGetTargetAwards"] == 1) return Court::refusal("There is nothing to claim.");
+    const Value awards = findRecord(court.tables()["TcConcubine"], {{"Id", id}})["TargetAwards"];
+    if (!consort || !awards || consort["IsGetTargetAwards"] == 1) return Court::refusal("There is nothing to claim.");
     consort.set("IsGetTargetAwards", 1);
-    return {{"Goods", court.give(findRecord(court.tables()["TcConcubine"], {{"Id", id}})["TargetAwards"])},
-        {"TbConcubine", court.block("TbConcubine")}};
+    return {{"Goods", court.give(awards)}, {"TbConcubine", court.block("TbConcubine")}};
 });
 }
 

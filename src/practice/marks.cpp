@@ -15,6 +15,11 @@ namespace {
 bool isList(const Value& reasons) { return bool(reasons[1]); }
 
 Value whatStandsAt(const Court& court, const Value& path) {
+    const std::string own = "State.", name = path.text();
+    if (name.starts_with(own)) {
+        const std::size_t end = name.find('.', own.size());
+        return practicePaths::valueAt(court.state(name.substr(own.size(), end - own.size())), name.substr(end + 1));
+    }
     return practicePaths::valueAt(court.account(), path.text());
 }
 
@@ -48,11 +53,25 @@ public:
 private:
     bool holds(const Value& reason) {
         if (!reason.isTable()) return isLit(reason);
+        if (reason["Can"]) return !isAnyThere(whatStandsAt(court, reason["Unless"])) && agrees(reason["Can"]);
         if (const Value end = reason["Until"]; end && dateToSec(whatStandsAt(court, end)) <= Court::now()) return false;
         if (reason["Lit"]) return isLit(reason["Lit"]);
         if (reason["Full"]) return isFull(whatStandsAt(court, reason["Full"]), reason["Share"].number(1));
-        const int action = int(reason[1].integer());
-        const Value fields = tableOr(reason[2].copy());
+        return agrees(reason);
+    }
+
+    bool agrees(const Value& request) {
+        const int action = int(request[1].integer());
+        const Value fields = tableOr(request[2].copy());
+        for (const auto& [name, value] : fields.fields()) {
+            const std::vector<std::string> words = split(value.text(), " ");
+            if (words.front() != "$each") continue;
+            for (const Value& record : whatStandsAt(court, words[1]).items()) {
+                fields.set(name, record[words[2]]);
+                if (agrees(Value::list({action, fields}))) return true;
+            }
+            return false;
+        }
         const PracticeRule::Answer rule = PracticeRule::find(action);
         const Value answer = rule ? rule(trial, fields) : fixedReplies::booked(trial, action, fields);
         return answer["Stat"].integer() == 0;

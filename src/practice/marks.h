@@ -5,8 +5,12 @@
 //         "CrossTowerActivity.RedDict.TaskRed": [[20847, {"AchieveType": 1}], [20847, {"AchieveType": 2}]],
 //         "CrossTowerActivity.ShowRed": ["CrossTowerActivity.RedDict.TaskRed", {"Full": "CrossTowerRole.Vit"}]}}
 // Any entry of such a list lights the mark:
-//     [action, fields]                  a request, which is only tried out
+//     [action, fields]                  a request, which is only tried out. With the field "$each TbConcubine CfgId" it is
+//                                       tried with the `CfgId` of each record in that list of the account
+//     {"Can": [action, fields], "Unless": path}
+//                                       the same, while nothing stands there
 //     "Block.Field"                     another mark, or what else the account has there: neither 0 nor empty
+//     "State.Name.Field"                what the server keeps for itself
 //     {"Full": path, "Share": 0.5}      a counter {Remaining, MaxRounds} that is full, or has at least this share
 //     {"Lit": path}                     the same as the path alone. This and a counter may end: "Until": "Block.EndTime"
 // Where the account has a list of the marks that are lit, the number of this one stands behind the path:

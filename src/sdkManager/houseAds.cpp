@@ -11,11 +11,13 @@
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/View.h"
 #include "ui/widgets/captions.h"
+#include "ui/widgets/fontUtils.h"
 #include "ui/widgets/myWidget.h"
 #include "ui/widgets/playground.h"
 
 namespace {
 constexpr const char* scenes[] = {"scene_palace", "scene_feast", "scene_fishing", "scene_night"};
+constexpr float margin = 40;
 constexpr int secondsOfScene = 3, allSeconds = secondsOfScene * int(std::size(scenes));
 
 TextStyle lettering(float size) {
@@ -48,7 +50,8 @@ private:
 
     void show() {
         const Value texts = cfgManager().contents("VIDEO_ADS");
-        clock->setText(extraStringGsub(texts["SECONDS_LEFT"], {{"{num}", allSeconds - second}}));
+        const Value left = {{"{num}", allSeconds - second}};
+        rewrite(*clock, extraStringGsub(texts["SECONDS_LEFT"], left), lettering(26), {2 * clock->x - margin, 0});
         if (second % secondsOfScene != 0) return;
         const int scene = second / secondsOfScene;
         words->setText(texts["SCENES"][scene + 1].text());

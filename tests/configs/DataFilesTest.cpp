@@ -5,6 +5,7 @@
 #include "engine/files.h"
 #include "i18n/Phrases.h"
 #include "practice/Court.h"
+#include "tools/text.h"
 #include "value/lists.h"
 
 #include <filesystem>
@@ -95,6 +96,38 @@ void expectThaiNews(const Value& value, const std::string& where) {
     for (const auto& [key, entry] : value.fields()) expectThaiNews(entry, where);
 }
 
+// Those that are no part of a longer one, such as "Fruit" in "Fruit Shard".
+std::vector<std::string> namesIn(const std::string& text, const std::set<std::string>& names) {
+    std::vector<std::string> found;
+    std::ranges::copy_if(names, std::back_inserter(found), [&](const std::string& name) {
+        const std::size_t at = text.find(name), end = at + name.size();
+        if (at == text.npos) return false;
+        const bool isWhole = (at == 0 || !std::isalpha(text[at - 1])) &&
+                             (end >= text.size() || text[end] == 's' || !std::isalpha(text[end]));
+        return isWhole && std::ranges::none_of(names, [&](const std::string& other) {
+            return other != name && other.find(name) != other.npos && text.find(other) != text.npos;
+        });
+    });
+    return found;
+}
+
+// Not its first letter, which may be a small one there.
+std::string inner(const std::string& word, std::size_t letters) {
+    std::string part;
+    const std::vector<std::string> all = ustring(word);
+    for (std::size_t at = 1; at < std::min(letters, all.size()); at++) part += all[at];
+    return part;
+}
+
+bool isCalled(const std::string& text, const std::string& name, bool isInflected) {
+    if (!isInflected) return text.find(inner(name, name.size())) != text.npos;
+    constexpr std::size_t shortest = 4;    // others may be articles
+    return std::ranges::all_of(split(name, " "), [&](const std::string& word) {
+        const std::size_t letters = ustring(word).size();
+        return letters < shortest || text.find(inner(word, std::max<std::size_t>(3, letters * 6 / 10))) != text.npos;
+    });
+}
+
 void expectNoNameLeft(const Value& value, const std::string& where) {
     const std::string text = value.text();
     if (const std::size_t dot = text.find('.'); dot != text.npos && cfgManager()["enum"][text.substr(0, dot)])
@@ -182,6 +215,26 @@ TEST_F(DataFilesTest, EveryThingOfThePracticeServerIsTranslated) {
             }
         }
     EXPECT_GT(things, 100);
+}
+
+// In the bag and in the rules a thing has one name. Its words may be inflected, so their beginnings are looked for.
+TEST_F(DataFilesTest, PhrasesCallEachItemByItsOwnName) {
+    std::set<std::string> names;    // of one word they may mean something else, too
+    for (const files::Entry& file : files::list(Folder::practice))
+        for (const auto& [table, rows] : Value::parse(*files::read(Folder::practice, file.name))["Tables"].fields())
+            for (const Value& row : rows.items())
+                if (const std::string name = row["Name"].text();
+                    table.text().starts_with("TcItem") && name.find(' ') != name.npos)
+                    names.insert(name);
+    EXPECT_GT(names.size(), 200);
+    for (const files::Entry& language : files::list(Folder::resources, "i18n/delete")) {
+        const Value said = readTable("i18n/delete/" + language.name + "/configs/phrases");
+        const bool isInflected = language.name != "th-la" && language.name != "vi-vn";
+        for (const auto& [phrase, own] : said.fields())
+            for (const std::string& name : namesIn(phrase.text(), names))
+                EXPECT_TRUE(isCalled(own.text(), said[name].text(), isInflected))
+                    << language.name << " calls " << name << " " << said[name].text() << ", but here: " << own.text();
+    }
 }
 
 TEST_F(DataFilesTest, EveryRefusalOfThePracticeServerIsTranslated) {

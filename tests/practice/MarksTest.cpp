@@ -107,6 +107,9 @@ TEST_F(PracticeMarksTest, DeedsLightAMarkUntilWhatTheyHaveBroughtIsUsedUp) {
             {{21202, R"({"AwardIdx": 0})", true}, {21203, R"({"GridIdx": 0})", true},
                 {21203, R"({"GridIdx": 1})", true}, {21203, R"({"GridIdx": 2})", true},
                 {21202, R"({"AwardIdx": 0})", true}, {21203, R"({"GridIdx": 0})", false}, {21207, "{}", true}}},
+        // A free voyage waits, and then one for an item.
+        {"TradeSea.HaveTradeSeaHand",
+            {{21731, "{}", false}, {21738, "{}", false}, {21737, "{}", true}, {21745, "{}", false}}},
         // Soldiers are wanted at sea, but not those of a new member.
         {"AllianceRedDot", {{14603, R"({"BattleshipType": 1, "SoldierNum": 100})", false}, {14604, "{}", true},
                                {13814, "{}", false}, {13808, "{}", false}}},

@@ -91,12 +91,12 @@ void LiveMatch::addControls() {
 
 void LiveMatch::addCheers() {
     constexpr int mostShown = 3;    // any others are on the stadium's page
-    constexpr float first = 52, apart = 88;
+    constexpr float first = 52, apart = 88, gap = 10;
     float x = first;
     for (const Value& row : configTable("TcCrossSoccerCheer").items()) {
         if (x > first + apart * (mostShown - 1)) return;
         const auto button =
-            cheers->add<Button>(ButtonLook{.label = {.text = page::priceText(row["ConsumeItem"]), .width = apart},
+            cheers->add<Button>(ButtonLook{.label = {.text = page::priceText(row["ConsumeItem"]), .width = apart - gap},
                 .glyph = footballPage::glyphOfCheer(row),
                 .onRelease = [this, id = row["Id"]] { cheer(id); }});
         button->setXY(x, 50);

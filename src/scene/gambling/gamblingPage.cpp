@@ -180,12 +180,7 @@ bool hasAnyAward() {
 }
 
 Page gamblingPage() {
-    const auto fetch = [](Done done) {
-        game().enterGambling(done.after([] {
-            game().haveRankAwardNotGet();
-            game().haveAwardNotGet();
-        }));
-    };
+    const auto fetch = [](Done done) { game().enterGambling(done.after([] { game().haveAwardNotGet(); })); };
     return {.title = text("TITLE"),
         .tabs = {{text("DICE"), showDesk, {}, hasRankAward}, achievementTab(GamblingMod::personal, "MINE"),
             achievementTab(GamblingMod::serverWide, "OF_ALL")},

@@ -22,7 +22,7 @@ constexpr std::array<Resource, 4> resources{{{"Silvers", "mark_silver", 27}, {"G
 StatusBar::StatusBar(Group& scene) : View(scene.add<Group>()) {
     addRole();
     addResources();
-    for (const char* event : {"role_update_info", "role_lv_up", "role_update_comprehensive"})
+    for (const char* event : {"role_update_info", "role_lv_up", "role_update_comprehensive", "prince_add_new"})
         hear(event, [this](Value) { showRole(); });
     hear("role_update_res", [this](Value) { showResources(); });
 }

@@ -69,6 +69,10 @@ TEST_F(DinnerPageTest, AHostIsFoundByIdAndHisPalacesAreCalledOn) {
     back();
     EXPECT_TRUE(sees("Score 550"));
     back();
+    type("2003");
+    press("Search");
+    EXPECT_TRUE(sees("Score 550")) << "the calls count for whoever comes back, too";
+    back();
     press("Other Realms");
     press("Enter");
     EXPECT_TRUE(sees("Score 1,500")) << "the call was paid to another host";

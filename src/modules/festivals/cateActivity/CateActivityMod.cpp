@@ -3,12 +3,22 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/quietRequest.h"
 #include "modules/session/data/DataMod.h"
 #include "tools/time.h"
 
 void CateActivityMod::init() {
     announced = dataMod().getRoleData("CrossCateActivity")["ActivityId"];
     noteEvent(announced);
+    hear("__login", onLogin);
+}
+
+// No sync tells what waits there.
+void CateActivityMod::askNews() {
+    const std::int64_t end = dateToSec(dataMod().getRoleData("CrossCateActivity")["EndTime"]);
+    if (announced && dataMod().getNowTime() < end)
+        askQuietly(life, 16401, {{"ActivityId", announced}, {"notLoading", true}},
+            [this](const Value& reply) { takeMainData(reply); });
 }
 
 void CateActivityMod::forgetEvent() { kept = {}; }
@@ -56,10 +66,14 @@ Value CateActivityMod::getRankAwardData() const {
 void CateActivityMod::getMainActivityData(Callback<> done) {
     if (!announced) return;
     send(16401, {{"ActivityId", announced}}, [=, this](const Value& reply) {
-        initData(reply);
-        if (const Value isFree = reply["FreeBuy"]) kept->freeBuy = isFree;
+        takeMainData(reply);
         done();
     });
+}
+
+void CateActivityMod::takeMainData(const Value& reply) {
+    initData(reply);
+    if (const Value isFree = reply["FreeBuy"]) kept->freeBuy = isFree;
 }
 
 void CateActivityMod::refresh(int action, const Callback<>& done) {

@@ -33,6 +33,8 @@ public:
 private:
     void init() override;
     void forgetEvent() override;
+    void askNews();
+    void takeMainData(const Value& reply);
     void refresh(int action, const Callback<>& done);
 
     struct Kept {
@@ -40,6 +42,7 @@ private:
     };
     KeptForRole<Kept> kept;
     Value announced;    // the id of the event, as the login named it
+    Listener onLogin{[this](Value) { askNews(); }};
 };
 
 inline CateActivityMod& cateActivityMod() { return module<CateActivityMod>(); }

@@ -3,8 +3,12 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/games/gambling/dice.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/quietRequest.h"
+#include "modules/timed/StageWindow.h"
 #include "modules/timed/tableRows.h"
 #include "tools/random.h"
+
+#include <utility>
 
 namespace {
 // {table, showNum}; empty for a rule that does not exist.
@@ -22,11 +26,19 @@ void GamblingMod::init() {
     activity = tableOr(dataMod().getRoleData("MoonActivity"));
     activity.set("ActivityType", theme ? theme : 1);
     game = Value::table();
+    hasEntered = false;
+    hear("__login", onLogin);
+}
+
+// No sync tells whether awards wait there.
+void GamblingMod::askNews() {
+    if (isNowBetween(getActivityStartTime(), getAwardEndTime()))
+        askQuietly(life, 12206, {{"notLoading", true}}, [this](const Value& reply) { takeReds(reply); });
 }
 
 void GamblingMod::enterGambling(Reply done) {
     send(12201, {}, [=, this](const Value& reply) {
-        setIfFirst(game.size() == 0);
+        setIfFirst(!std::exchange(hasEntered, true));
         game = reply;
         game.set("allCount", Value::table());
         if (reply["Award"].size() > 0) itemMod().receive(Value::list({ItemMod::getItemInfoDict(reply["Award"])}));

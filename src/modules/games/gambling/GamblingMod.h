@@ -59,13 +59,16 @@ public:
 private:
     void init() override;
     void takeThrow(const Value& reply);
-    void askRed(const char* flag, std::function<void()> tell, bool asStored);
+    void askNews();
+    void askRed(std::function<void()> tell, bool asStored);
+    void takeReds(const Value& reply) const;
 
     LocalMarks marks() const { return {"Dice", getActivityId()}; }
     Value choice() const { return marks().get("Choice"); }
 
     Value activity, game;
-    bool isFirstEntry = true;
+    bool isFirstEntry = true, hasEntered = false;
+    Listener onLogin{[this](Value) { askNews(); }};
 };
 
 inline GamblingMod& gamblingMod() { return module<GamblingMod>(); }

@@ -96,21 +96,21 @@ bool GamblingMod::getRedPointStatus(const Value& ofClass, bool asStored) {
     return isRed;
 }
 
-void GamblingMod::askRed(const char* flag, std::function<void()> tell, bool asStored) {
+void GamblingMod::takeReds(const Value& reply) const { game.merge(picked(reply, {"AchievementRed", "RankRed"})); }
+
+void GamblingMod::askRed(std::function<void()> tell, bool asStored) {
     if (asStored) return tell();
     send(12206, {}, [=, this](const Value& reply) {
-        if (const Value red = reply[flag]; !red.isNone()) game.set(flag, red);
+        takeReds(reply);
         tell();
     });
 }
 
 void GamblingMod::haveAwardNotGet(Callback<bool> done, bool asStored) {
     const auto isSet = [](const Value& flag) { return flag == Value(true); };
-    askRed(
-        "AchievementRed", [=, this] { done(filter(game["AchievementRed"], isSet).size() > 0); }, done && asStored);
+    askRed([=, this] { done(filter(game["AchievementRed"], isSet).size() > 0); }, done && asStored);
 }
 
 void GamblingMod::haveRankAwardNotGet(Callback<bool> done, bool asStored) {
-    askRed(
-        "RankRed", [=, this] { done(bool(game["RankRed"])); }, done && asStored);
+    askRed([=, this] { done(bool(game["RankRed"])); }, done && asStored);
 }

@@ -4,6 +4,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/social/chat/ChatFriendMod.h"
+#include "modules/social/chat/ChatShieldMod.h"
 #include "modules/social/chat/channels.h"
 #include "tools/lists.h"
 #include "value/lists.h"
@@ -49,7 +50,9 @@ void ChatMod::cleanChannelMsg(const Value& channels) {
 }
 
 bool ChatMod::judgeChannelChatUnread(const Value& channel) {
-    const auto isOfOthers = [](const Value& message) { return !roleMod().judgeIsSelf(message["RoleGuid"]); };
+    const auto isOfOthers = [](const Value& message) {
+        return !roleMod().judgeIsSelf(message["RoleGuid"]) && !chatShieldMod().hides(message);
+    };
     const Value newest = getNewestMsg(channel, 1, isOfOthers)[1];
     return newest && chat::secondsOf(newest) > archiveMod().getLocalTouchTime(channel);
 }

@@ -1,6 +1,7 @@
 #include "modules/social/chat/Talks.h"
 
 #include "modules/player/role/RoleMod.h"
+#include "modules/social/chat/ChatShieldMod.h"
 #include "net/NetProtocol.h"
 #include "value/lists.h"
 
@@ -34,7 +35,8 @@ int Talks::unreadCount(const Value& roleId) {
     const std::int64_t read = readTime(roleId);
     int count = 0;
     for (const Value& message : of(roleId).items())
-        if (isSameId(senderOf(message), roleId) && secondsOf(message) > read) count++;
+        if (isSameId(senderOf(message), roleId) && secondsOf(message) > read && !chatShieldMod().hides(message))
+            count++;
     return count;
 }
 

@@ -51,6 +51,19 @@ TEST_F(GamblingModTest, OnlyAnOpenDeskTakesAThrow) {
     EXPECT_FALSE(game().getIfFirst());
 }
 
+TEST_F(GamblingModTest, AwardsThatWaitAreKnownFromTheLoginOn) {
+    const char *over = "2001-01-01 00:00:00", *never = "2100-01-01 00:00:00";
+    for (const char* end : {over, never}) {
+        login({{"MoonActivity", {{"ActivityId", 5}, {"StartTime", "2000-01-01 00:00:00"}, {"AwardEndTime", end}}}});
+        EXPECT_EQ(isAsked(12206), end == never);
+    }
+    agree(12206, R"({"AchievementRed": {"1": true}, "RankRed": true})");
+    EXPECT_TRUE(game().getRedPointStatus(GamblingMod::personal, true));
+    EXPECT_EQ(game().getGamblingData("RankRed"), Value(true));
+    enter(R"({"OpenStatus": 1})");
+    EXPECT_TRUE(game().getIfFirst()) << "he has not been there yet";
+}
+
 TEST_F(GamblingModTest, AThrowRaisesTheDeskByOneLevelAtMost) {
     setTable("TcMoonDesk", R"([{"Id": 1}, {"Id": 2, "NeedScore": 50}, {"Id": 3, "NeedScore": 51}])");
     login(Value::parse(R"({"TbItem": [{"ItemType": 3, "ItemId": 19, "Count": 4}]})"));

@@ -130,6 +130,13 @@ TEST_F(ChatRoutingTest, ShieldedAndSilencedSendersAreNotSeen) {
     file(line("plain", CHAT::WORLD, 1));
     file(line("me", "shield", 2, R"({"RoleGuid":7})"));
     EXPECT_EQ(held(CHAT::WORLD), "plain me");
+
+    file(line("heard", CHAT::ALLIANCE, 5, R"({"RoleGuid":"d"})"));
+    archiveMod().saveLocalTouchTime(CHAT::ALLIANCE, 1);
+    EXPECT_TRUE(chatMod().judgeAllianceChatUnread());
+    chatShieldMod().shieldOneMsg({{"RoleGuid", "d"}}, {});
+    agree(14002, "{}");
+    EXPECT_FALSE(chatMod().judgeAllianceChatUnread()) << "what he is not shown is not unread";
 }
 
 TEST_F(ChatRoutingTest, PushesOfOtherServersAndGroupsAreDroppedButTheirHistoryIsHeld) {
