@@ -42,6 +42,7 @@ StoreHouse::StoreHouse(const Edition& ofEdition, StoreTab tab, Callback<> change
     : ActivityScreen(storeFrame()), edition(ofEdition), onChange(std::move(changed)) {
     eventManager().dispatchEvent(edition.event("reusable_activity_hide_top"));
     showCounters();
+    hear("role_update_res", [this](Value) { showCounters(); });
     addTabs(tab);
 }
 

@@ -12,15 +12,15 @@ using namespace crossRank;
 
 namespace {
 constexpr float panelWidth = 420, panelHeight = 484, panelMiddle = panelWidth / 2, left = 24, right = panelWidth - left;
-constexpr float placeX = 52, nameX = 92, titleY = 32, columnsY = 64, firstRowY = 92, rowsApart = 28;
+constexpr float placeX = 52, nameX = 98, titleY = 32, columnsY = 64, firstRowY = 92, rowsApart = 28;
 constexpr float linkY = 372, ownY = 414, noticeY = 452;
 constexpr int shownRows = 10;
 
 Value siegeTexts() { return cfgManager().contents("CROSS_SIEGE"); }
 
 void addColumns(Group& parent, float y, const std::array<std::string, 3>& cells, const TextStyle& style) {
-    addLine(parent, {placeX, y}, 0.5f, 64, cells[0], style);
-    addLine(parent, {nameX, y}, 0, 190, cells[1], style);
+    addLine(parent, {placeX, y}, 0.5f, 60, cells[0], style);
+    addLine(parent, {nameX, y}, 0, 184, cells[1], style);
     addLine(parent, {right, y}, 1, 110, cells[2], style);
 }
 }
