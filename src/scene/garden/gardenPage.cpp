@@ -77,7 +77,8 @@ Row tableRow(const Value& listed) {
     if (!isSeated)
         row.actions = {{.label = text("SEND"),
             .run = [table](const Done& done) { send(table, done); },
-            .refusal = whyNotAt(table)}};
+            .refusal = whyNotAt(table),
+            .hasDot = whyNotAt(table).empty()}};
     else if (isFinished)
         row.actions = {
             {.label = text("RESULT"), .run = [table](const Done& done) { seeResult(table, done); }, .hasDot = true}};
