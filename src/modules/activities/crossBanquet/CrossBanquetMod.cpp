@@ -1,5 +1,6 @@
-#include "enum/ACTIVITY_TYPE.h"
 #include "modules/activities/crossBanquet/CrossBanquetMod.h"
+
+#include "enum/ACTIVITY_TYPE.h"
 #include "modules/activities/crossBanquet/pageantRules.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/player/role/RoleMod.h"

@@ -1,7 +1,8 @@
+#include "modules/activities/season/SeasonMod.h"
+
 #include "configs/CfgManager.h"
 #include "enum/CHAT.h"
 #include "modules/activities/season/SeasonConstantMod.h"
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/activities/season/seasonTables.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/publisher/adExt/AdExtMod.h"

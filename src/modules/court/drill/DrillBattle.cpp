@@ -1,5 +1,6 @@
-#include "enum/SPEC_MINISTER_ID.h"
 #include "modules/court/drill/DrillBattle.h"
+
+#include "enum/SPEC_MINISTER_ID.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 
 #include <tuple>

@@ -1,6 +1,7 @@
+#include "modules/court/drill/DrillMod.h"
+
 #include "configs/CfgManager.h"
 #include "enum/DRILL_STATUS.h"
-#include "modules/court/drill/DrillMod.h"
 #include "modules/ministers/buff/BuffMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "tools/time.h"

@@ -1,6 +1,7 @@
+#include "modules/court/drill/DrillRankActivity.h"
+
 #include "enum/ACTIVITY_CLASS.h"
 #include "modules/activities/activity/ActivityMod.h"
-#include "modules/court/drill/DrillRankActivity.h"
 #include "modules/player/guide/GuideMod.h"
 #include "tools/time.h"
 

@@ -1,6 +1,7 @@
+#include "modules/court/drill/DrillRequestMod.h"
+
 #include "enum/DRILL_STATUS.h"
 #include "modules/court/drill/DrillMod.h"
-#include "modules/court/drill/DrillRequestMod.h"
 #include "modules/court/drill/replies.h"
 
 using namespace drill;

@@ -1,5 +1,6 @@
-#include "modules/Module.h"
 #include "modules/court/dungeon/DungeonFightMod.h"
+
+#include "modules/Module.h"
 #include "modules/court/dungeon/DungeonMod.h"
 #include "modules/court/dungeon/LevelGainsMod.h"
 #include "modules/player/item/ItemMod.h"

@@ -1,6 +1,7 @@
+#include "modules/court/dungeon/DungeonMod.h"
+
 #include "configs/CfgManager.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
-#include "modules/court/dungeon/DungeonMod.h"
 #include "modules/court/dungeon/PointId.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterMod.h"

@@ -1,5 +1,6 @@
-#include "configs/CfgManager.h"
 #include "modules/court/dungeon/DungeonTables.h"
+
+#include "configs/CfgManager.h"
 #include "modules/court/dungeon/PointId.h"
 #include "modules/session/data/DataMod.h"
 #include "value/lists.h"

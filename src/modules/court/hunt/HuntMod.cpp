@@ -1,5 +1,6 @@
-#include "enum/HUNT_TYPE.h"
 #include "modules/court/hunt/HuntMod.h"
+
+#include "enum/HUNT_TYPE.h"
 #include "modules/court/hunt/HuntRequestMod.h"
 #include "modules/session/data/DataMod.h"
 #include "tools/time.h"

@@ -1,6 +1,7 @@
+#include "modules/court/hunt/HuntRequestMod.h"
+
 #include "enum/ITEMTYPE.h"
 #include "modules/court/hunt/HuntMod.h"
-#include "modules/court/hunt/HuntRequestMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"

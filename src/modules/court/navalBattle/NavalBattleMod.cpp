@@ -1,5 +1,6 @@
-#include "enum/NAVAL_BATTLE_STATUS.h"
 #include "modules/court/navalBattle/NavalBattleMod.h"
+
+#include "enum/NAVAL_BATTLE_STATUS.h"
 #include "modules/session/data/DataMod.h"
 #include "tools/random.h"
 #include "tools/time.h"

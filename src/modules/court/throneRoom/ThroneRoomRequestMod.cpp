@@ -1,5 +1,6 @@
-#include "enum/ITEMTYPE.h"
 #include "modules/court/throneRoom/ThroneRoomRequestMod.h"
+
+#include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/rewards/welfare/BlessingMod.h"

@@ -1,7 +1,8 @@
+#include "modules/court/vassal/VassalMod.h"
+
 #include "configs/CfgManager.h"
 #include "modules/Module.h"
 #include "modules/court/dungeon/DungeonMod.h"
-#include "modules/court/vassal/VassalMod.h"
 #include "modules/family/harem/HaremMod.h"
 #include "tools/lists.h"
 #include "tools/text.h"

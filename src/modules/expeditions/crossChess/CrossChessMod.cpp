@@ -1,7 +1,8 @@
+#include "modules/expeditions/crossChess/CrossChessMod.h"
+
 #include "enum/ACTIVITY_TYPE.h"
 #include "enum/CHAT.h"
 #include "modules/activities/season/SeasonMod.h"
-#include "modules/expeditions/crossChess/CrossChessMod.h"
 #include "modules/expeditions/crossChess/tables.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/social/chat/ChatMod.h"

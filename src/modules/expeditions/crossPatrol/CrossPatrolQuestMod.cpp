@@ -1,6 +1,7 @@
+#include "modules/expeditions/crossPatrol/CrossPatrolQuestMod.h"
+
 #include "configs/CfgManager.h"
 #include "enum/CROSS_PATROL.h"
-#include "modules/expeditions/crossPatrol/CrossPatrolQuestMod.h"
 #include "modules/timed/vitality.h"
 #include "tools/lists.h"
 #include "tools/time.h"

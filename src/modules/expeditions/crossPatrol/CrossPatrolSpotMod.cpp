@@ -1,6 +1,7 @@
+#include "modules/expeditions/crossPatrol/CrossPatrolSpotMod.h"
+
 #include "configs/CfgManager.h"
 #include "enum/CROSS_PATROL.h"
-#include "modules/expeditions/crossPatrol/CrossPatrolSpotMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"

@@ -1,6 +1,6 @@
 // The rules of the trade cities.
-#include "enum/GIVING_GIFTS_TB_TASK_ID.h"
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeCityMod.h"
+#include "enum/GIVING_GIFTS_TB_TASK_ID.h"
 #include "modules/expeditions/crossSeaTrade/stores.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/store/givingGifts/GivingGiftsMod.h"

@@ -1,6 +1,6 @@
 // How a hand stands: its round, its event, its intelligence.
-#include "configs/CfgManager.h"
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeVoyageMod.h"
+#include "configs/CfgManager.h"
 #include "modules/expeditions/crossSeaTrade/market.h"
 #include "modules/expeditions/crossSeaTrade/stores.h"
 #include "modules/timed/tableRows.h"

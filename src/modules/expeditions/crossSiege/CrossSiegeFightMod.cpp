@@ -1,6 +1,6 @@
 // One fight with two kinds of target: a server's city, or that of the brigands.
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeFightMod.h"
+#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeRankMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
 #include "modules/player/item/ItemMod.h"

@@ -1,6 +1,7 @@
+#include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
+
 #include "enum/SIEGE_LORD.h"
 #include "modules/activities/season/SeasonMod.h"
-#include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordTileMod.h"
 #include "modules/session/data/DataMod.h"
 #include "value/lists.h"

@@ -1,6 +1,7 @@
+#include "modules/expeditions/crossSiegeLord/SiegeLordFightMod.h"
+
 #include "enum/SIEGE_LORD.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordCityMod.h"
-#include "modules/expeditions/crossSiegeLord/SiegeLordFightMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordMapMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordMinisterMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"

@@ -1,6 +1,7 @@
+#include "modules/expeditions/crossSiegeLord/SiegeLordItemMod.h"
+
 #include "enum/ITEMTYPE.h"
 #include "enum/SIEGE_LORD.h"
-#include "modules/expeditions/crossSiegeLord/SiegeLordItemMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordMinisterMod.h"
 #include "modules/expeditions/crossSiegeLord/tables.h"
 #include "modules/player/item/ItemMod.h"

@@ -1,6 +1,7 @@
+#include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
+
 #include "modules/expeditions/crossSiegeLord/SiegeLordMapMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordMemoMod.h"
-#include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "tools/lists.h"
 

@@ -1,9 +1,10 @@
+#include "modules/expeditions/island/IslandMod.h"
+
 #include "configs/CfgManager.h"
 #include "enum/ACTIVITY_TYPE.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSiegeLord/tables.h"
 #include "modules/expeditions/island/IslandBossMod.h"
-#include "modules/expeditions/island/IslandMod.h"
 #include "modules/expeditions/island/tables.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/archive/ArchiveMod.h"

@@ -1,5 +1,6 @@
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/naadam/NaadamMod.h"
+
+#include "modules/activities/season/SeasonMod.h"
 #include "modules/session/data/DataMod.h"
 #include "value/lists.h"
 

@@ -1,6 +1,7 @@
+#include "modules/family/lingSmokePavilion/CostumeTables.h"
+
 #include "enum/ITEMTYPE.h"
 #include "modules/family/harem/HaremMod.h"
-#include "modules/family/lingSmokePavilion/CostumeTables.h"
 #include "modules/family/lingSmokePavilion/costumes.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/session/data/DataMod.h"

@@ -1,5 +1,6 @@
-#include "enum/SPEC_MINISTER_ID.h"
 #include "modules/ministers/destinyAwaken/DestinyAwakenMod.h"
+
+#include "enum/SPEC_MINISTER_ID.h"
 #include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"

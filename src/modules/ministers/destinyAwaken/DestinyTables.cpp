@@ -1,5 +1,6 @@
-#include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/ministers/destinyAwaken/DestinyTables.h"
+
+#include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "value/lists.h"

@@ -1,5 +1,6 @@
-#include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorAchieveMod.h"
+
+#include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"

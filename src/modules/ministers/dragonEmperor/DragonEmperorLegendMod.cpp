@@ -1,6 +1,7 @@
+#include "modules/ministers/dragonEmperor/DragonEmperorLegendMod.h"
+
 #include "enum/DRAGON_EMPEROR.h"
 #include "modules/ministers/buff/BuffMod.h"
-#include "modules/ministers/dragonEmperor/DragonEmperorLegendMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
 #include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"

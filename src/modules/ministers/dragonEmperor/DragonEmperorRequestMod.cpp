@@ -1,9 +1,10 @@
+#include "modules/ministers/dragonEmperor/DragonEmperorRequestMod.h"
+
 #include "configs/CfgManager.h"
 #include "modules/activities/crossTalentPower/TalentConflict.h"
 #include "modules/family/lingSmokePavilion/LingSmokePavilionMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorLegendMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
-#include "modules/ministers/dragonEmperor/DragonEmperorRequestMod.h"
 #include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterMod.h"

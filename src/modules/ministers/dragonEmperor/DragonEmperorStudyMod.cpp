@@ -1,6 +1,7 @@
+#include "modules/ministers/dragonEmperor/DragonEmperorStudyMod.h"
+
 #include "enum/ITEMTYPE.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
-#include "modules/ministers/dragonEmperor/DragonEmperorStudyMod.h"
 #include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"

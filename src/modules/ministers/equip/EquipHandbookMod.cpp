@@ -1,5 +1,6 @@
-#include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "modules/ministers/equip/EquipHandbookMod.h"
+
+#include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"

@@ -1,6 +1,7 @@
+#include "modules/ministers/equip/EquipRequestMod.h"
+
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/ministers/equip/EquipMod.h"
-#include "modules/ministers/equip/EquipRequestMod.h"
 #include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"

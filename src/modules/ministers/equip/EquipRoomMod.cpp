@@ -1,7 +1,8 @@
+#include "modules/ministers/equip/EquipRoomMod.h"
+
 #include "enum/ITEMTYPE.h"
 #include "enum/SPEC_MINISTER_ID.h"
 #include "modules/ministers/equip/EquipMod.h"
-#include "modules/ministers/equip/EquipRoomMod.h"
 #include "modules/ministers/equip/EquipStrengthenMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterMod.h"

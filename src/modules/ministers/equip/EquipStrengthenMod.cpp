@@ -1,7 +1,8 @@
+#include "modules/ministers/equip/EquipStrengthenMod.h"
+
 #include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/ministers/equip/EquipMod.h"
-#include "modules/ministers/equip/EquipStrengthenMod.h"
 #include "modules/ministers/equip/propertyRecords.h"
 #include "modules/player/item/ItemMod.h"
 #include "tools/lists.h"

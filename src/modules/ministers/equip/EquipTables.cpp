@@ -1,5 +1,6 @@
-#include "configs/CfgManager.h"
 #include "modules/ministers/equip/EquipTables.h"
+
+#include "configs/CfgManager.h"
 #include "modules/session/data/DataMod.h"
 #include "value/lists.h"
 

@@ -1,8 +1,9 @@
+#include "modules/ministers/equip/EquipWearMod.h"
+
 #include "modules/ministers/buff/BuffMod.h"
 #include "modules/ministers/destinyAwaken/DestinyAwakenMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
 #include "modules/ministers/equip/EquipMod.h"
-#include "modules/ministers/equip/EquipWearMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/namedParts.h"
 #include "value/lists.h"

@@ -1,7 +1,8 @@
+#include "modules/ministers/minister/BreakThroughRules.h"
+
 #include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/family/harem/HaremMod.h"
-#include "modules/ministers/minister/BreakThroughRules.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"

@@ -1,8 +1,9 @@
+#include "modules/ministers/minister/MinisterBackgrounds.h"
+
 #include "enum/ITEMTYPE.h"
 #include "enum/MINISTER_BG_TYPE.h"
 #include "modules/activities/common/CommonMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
-#include "modules/ministers/minister/MinisterBackgrounds.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterGrowthMod.h"
 #include "modules/ministers/minister/MinisterMod.h"

@@ -1,3 +1,5 @@
+#include "modules/ministers/minister/MinisterCfgMod.h"
+
 #include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "enum/SPEC_MINISTER_ID.h"
@@ -7,7 +9,6 @@
 #include "modules/family/princeMansion/PrinceMansionMod.h"
 #include "modules/ministers/destinyAwaken/DestinyAwakenMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
-#include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/session/data/DataMod.h"
 #include "value/lists.h"

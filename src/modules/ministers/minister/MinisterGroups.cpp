@@ -1,5 +1,6 @@
-#include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterGroups.h"
+
+#include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/session/data/DataMod.h"
 #include "value/lists.h"
 

@@ -1,7 +1,8 @@
+#include "modules/ministers/minister/MinisterGrowthMod.h"
+
 #include "enum/GIVING_GIFTS_TB_TASK_ID.h"
 #include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
-#include "modules/ministers/minister/MinisterGrowthMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/ministers/minister/replies.h"
 #include "modules/ministers/ministerMansion/MinisterMansionMod.h"

@@ -1,3 +1,5 @@
+#include "modules/ministers/minister/MinisterMarksMod.h"
+
 #include "configs/CfgManager.h"
 #include "enum/MINISTER_BG_TYPE.h"
 #include "enum/MINISTER_STATUS.h"
@@ -5,7 +7,6 @@
 #include "modules/family/lingSmokePavilion/costumes.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterGrowthMod.h"
-#include "modules/ministers/minister/MinisterMarksMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/newGuide/NewGuideMod.h"
 #include "value/lists.h"

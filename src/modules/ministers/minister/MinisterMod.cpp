@@ -1,9 +1,10 @@
+#include "modules/ministers/minister/MinisterMod.h"
+
 #include "enum/GIVING_GIFTS_TB_TASK_ID.h"
 #include "enum/MINISTER_STATUS.h"
 #include "enum/SPEC_MINISTER_ID.h"
 #include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
-#include "modules/ministers/minister/MinisterMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/store/givingGifts/GivingGiftsMod.h"
 #include "tools/random.h"

@@ -1,6 +1,7 @@
+#include "modules/ministers/ministerMansion/MansionCultureMod.h"
+
 #include "enum/ITEMTYPE.h"
 #include "modules/ministers/minister/MinisterMod.h"
-#include "modules/ministers/ministerMansion/MansionCultureMod.h"
 #include "modules/ministers/ministerMansion/MinisterMansionMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"

@@ -1,9 +1,10 @@
+#include "modules/ministers/ministerMansion/MansionGuestMod.h"
+
 #include "enum/SPEC_MINISTER_ID.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/ministers/ministerMansion/MansionCultureMod.h"
-#include "modules/ministers/ministerMansion/MansionGuestMod.h"
 #include "modules/ministers/ministerMansion/MinisterMansionMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"

@@ -1,7 +1,8 @@
+#include "modules/ministers/ministerMansion/MansionPlacesMod.h"
+
 #include "configs/CfgManager.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
-#include "modules/ministers/ministerMansion/MansionPlacesMod.h"
 #include "modules/ministers/ministerMansion/MinisterMansionMod.h"
 #include "runtime/Switches.h"
 #include "scene/ministerMansion/MinisterMansionHouseScene.h"

@@ -1,9 +1,10 @@
+#include "modules/ministers/ministerMansion/MansionRequestMod.h"
+
 #include "enum/GIVING_GIFTS_TB_TASK_ID.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/activities/crossTalentPower/TalentConflict.h"
 #include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
-#include "modules/ministers/ministerMansion/MansionRequestMod.h"
 #include "modules/ministers/ministerMansion/MinisterMansionMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/store/givingGifts/GivingGiftsMod.h"

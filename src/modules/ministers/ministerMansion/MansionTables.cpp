@@ -1,7 +1,8 @@
+#include "modules/ministers/ministerMansion/MansionTables.h"
+
 #include "enum/ITEMTYPE.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
-#include "modules/ministers/ministerMansion/MansionTables.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"

@@ -1,7 +1,8 @@
+#include "modules/player/item/ItemMod.h"
+
 #include "enum/ITEMTYPE.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/player/imageGuide/ImageGuideMod.h"
-#include "modules/player/item/ItemMod.h"
 #include "modules/player/item/resources.h"
 #include "modules/player/item/validity.h"
 #include "modules/player/role/RoleMod.h"

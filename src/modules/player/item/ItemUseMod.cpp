@@ -1,8 +1,9 @@
+#include "modules/player/item/ItemUseMod.h"
+
 #include "enum/ITEMTYPE.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/player/item/ItemUseMod.h"
 #include "modules/player/item/shows.h"
 #include "modules/player/role/RoleMod.h"
 #include "ui/GameUi.h"

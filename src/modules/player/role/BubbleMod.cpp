@@ -1,3 +1,5 @@
+#include "modules/player/role/BubbleMod.h"
+
 #include "configs/CfgManager.h"
 #include "enum/BUBBLE_TYPE.h"
 #include "enum/ITEMTYPE.h"
@@ -5,7 +7,6 @@
 #include "modules/activities/common/CommonMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/item/validity.h"
-#include "modules/player/role/BubbleMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "tools/time.h"

@@ -1,9 +1,10 @@
+#include "modules/player/role/DecorationMod.h"
+
 #include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "enum/OTHER.h"
 #include "modules/Module.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/player/role/DecorationMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "value/lists.h"

@@ -1,3 +1,5 @@
+#include "modules/player/role/HeadFrameMod.h"
+
 #include "enum/HEAD_FRAME_TAG.h"
 #include "enum/ITEMTYPE.h"
 #include "enum/SHOW_CLASS_TYPE.h"
@@ -6,7 +8,6 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/item/validity.h"
 #include "modules/player/role/DecorationMod.h"
-#include "modules/player/role/HeadFrameMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "value/lists.h"

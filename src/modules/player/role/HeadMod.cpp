@@ -1,3 +1,5 @@
+#include "modules/player/role/HeadMod.h"
+
 #include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "enum/SHOW_CLASS_TYPE.h"
@@ -7,7 +9,6 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/item/saintClothes.h"
 #include "modules/player/item/validity.h"
-#include "modules/player/role/HeadMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/player/role/headUnlocks.h"
 #include "modules/session/data/DataMod.h"

@@ -1,6 +1,7 @@
+#include "modules/player/role/RoleMod.h"
+
 #include "configs/CfgManager.h"
 #include "enum/ACTION_TASK_TYPE.h"
-#include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "modules/social/friendlyCountry/FriendlyCountryMod.h"

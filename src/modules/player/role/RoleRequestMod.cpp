@@ -1,10 +1,11 @@
+#include "modules/player/role/RoleRequestMod.h"
+
 #include "configs/CfgManager.h"
 #include "engine/display/Stage.h"
 #include "enum/ITEMTYPE.h"
 #include "enum/OTHER.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/player/role/RoleRequestMod.h"
 #include "ui/GameUi.h"
 #include "value/lists.h"
 

@@ -1,9 +1,10 @@
+#include "modules/player/role/RoleShow.h"
+
 #include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "enum/SHOW_CLASS_TYPE.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/player/role/RoleShow.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "runtime/Switches.h"

@@ -1,7 +1,8 @@
+#include "modules/player/role/TitleMod.h"
+
 #include "configs/CfgManager.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/player/role/TitleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "tools/time.h"

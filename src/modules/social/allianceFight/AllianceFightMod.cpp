@@ -1,8 +1,9 @@
+#include "modules/social/allianceFight/AllianceFightMod.h"
+
 #include "configs/CfgManager.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/social/alliance/AllianceMod.h"
-#include "modules/social/allianceFight/AllianceFightMod.h"
 #include "modules/social/allianceFight/AllianceSiegeMod.h"
 #include "tools/lists.h"
 #include "tools/text.h"

@@ -1,7 +1,8 @@
+#include "modules/social/allies/AlliesCampaignMod.h"
+
 #include "enum/ALLIES_STATUS.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/social/allies/AlliesCampaignMod.h"
 #include "modules/social/allies/AlliesMod.h"
 #include "scene/allies/AlliesUi.h"
 #include "tools/displayNames.h"
