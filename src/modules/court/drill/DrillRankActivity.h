@@ -1,5 +1,6 @@
 // The ranked activity of the drill ground, while one runs.
 #pragma once
+#include "engine/Life.h"
 #include "modules/KeptForRole.h"
 #include "net/Server.h"
 

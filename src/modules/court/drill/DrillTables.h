@@ -1,5 +1,4 @@
 // What the tables say of the drill ground.
-// Sources: records.cpp
 #pragma once
 #include "modules/session/data/DataMod.h"
 #include "value/lists.h"

@@ -1,7 +1,6 @@
 #include "modules/court/drill/DrillMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "tools/lists.h"
-#include "tools/random.h"
 #include "tools/time.h"
 
 namespace {
@@ -13,11 +12,6 @@ Value awardsIn(const Value& entries) {
         if (entry[1] == award) awards.push(entry[2]);
     return awards;
 }
-}
-
-Value DrillTables::getRandomDrillAward(int ofNpc) const {
-    const Value rows = filtered(dataMod().getTcData("TcDrillDrawAwards"), {{"NPCAward", ofNpc}});
-    return rows.size() ? rows[randomNumber(1, rows.size())]["Award"] : Value();
 }
 
 void DrillMod::saveDrillAward(const Value& /*ministerId*/, const Value& drawReward) {

@@ -72,7 +72,9 @@ void giveAwards(const Value& reply, Listeners& listeners) {
     const std::int64_t kind = reply["Stat"].integer();
     const bool hasAwards = reply["AwardList"] || reply["ReissueAwardList"] || reply["BuffList"];
     if (kind != monopolyInvestment)
-        step([&] { itemMod().saveAwardList(reply["AwardList"]); });    // which saves its own
+        step([&] {
+            itemMod().saveAwardList(reply["AwardList"]);
+        });    // the fortune board saves what an investment brings
     if (kind == siegeLordGift && hasAwards) {
         const Value vitality = {{"ItemType", "VIT"}, {"Count", reply["AddVit"]}};    // only shown: it is no item
         reply.set("AwardList", joined({reply["AwardList"], Value::list({vitality})}));
