@@ -64,7 +64,8 @@ Names blocksThatEndWith(const std::string& how) {
 }
 
 // Their ways in also lead to other things, so they stay.
-const Names neverGone{"CrossFightActivity", "CrossSaintAscendActivity", "CrossSiegeActivityData", "DrillRankActivity"};
+const Names neverGone{"CrossFightActivity", "CrossSaintAscendActivity", "CrossSiegeActivityData", "DrillRankActivity",
+    "TargetConcubineRed"};
 }
 
 TEST_F(EventEndsTest, EachBlockEndsItsEventAsTheGuideForServersSays) {
