@@ -1,7 +1,6 @@
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeRankMod.h"
 
 #include "modules/expeditions/crossSeaTrade/stores.h"
-#include "modules/player/item/ItemMod.h"
 #include "modules/timed/rankAward.h"
 
 using namespace crossSeaTrade;
@@ -37,16 +36,16 @@ void CrossSeaTradeRankMod::getCrossSeaTradeRankList(const Value& start, const Va
 }
 
 void CrossSeaTradeRankMod::fetchRows(int action, const Value& start, const Value& end, Reply done) {
-    send(action, {{"Start", start.integer(1)}, {"End", end.integer(100)}}, [done](const Value& reply) {
+    sendWithoutId(action, {{"Start", start.integer(1)}, {"End", end.integer(100)}}, [done](const Value& reply) {
         route(reply);
         done(reply);
     });
 }
 
 void CrossSeaTradeRankMod::getCrossSeaTradeGroupRankAward(Reply done) {
-    send(21742, {}, [this, done](const Value& reply) {
+    sendWithoutId(21742, {}, [this, done](const Value& reply) {
         route(reply);
-        itemMod().receive(reply["AwardList"], crossSeaTradeMod().itemsId());
+        receive(reply["AwardList"]);
         crossSeaTradeMod().setRedPointStvaluesetatus("HaveRankAward", false);
         setCrossSeaTradeRoleHasAward();
         eventManager().dispatchEvent("update_cross_sea_trade_btn_red_point", {{"key", "Rank"}, {"upType", "red"}});
@@ -55,9 +54,9 @@ void CrossSeaTradeRankMod::getCrossSeaTradeGroupRankAward(Reply done) {
 }
 
 void CrossSeaTradeRankMod::getCrossSeaTradeWorship(Reply done) {
-    send(21744, {}, [done](const Value& reply) {
+    sendWithoutId(21744, {}, [this, done](const Value& reply) {
         route(reply);
-        itemMod().receive(reply["AwardList"], crossSeaTradeMod().itemsId());
+        receive(reply["AwardList"]);
         done(reply);
     });
 }

@@ -1,8 +1,9 @@
 // The three rankings of the trade sea. Only that of the player's group has awards.
 #pragma once
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeMod.h"
+#include "modules/timed/EventSubject.h"
 
-class CrossSeaTradeRankMod : public Module {
+class CrossSeaTradeRankMod : public EventSubject<crossSeaTradeMod> {
 public:
     enum class Board { server = 1, overall };
     Value getCrossSeaTradeDealRankData(Board board) const;    // {rank, score, rankList}

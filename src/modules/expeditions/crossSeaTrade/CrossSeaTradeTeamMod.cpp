@@ -7,7 +7,6 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/store/givingGifts/GivingGiftsMod.h"
-#include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 #include "tools/lists.h"
 
@@ -16,8 +15,6 @@
 using namespace crossSeaTrade;
 
 namespace {
-const AwardFields ofVictories{{{21704}, {"FirstPassAward", "StarAward"}}};
-
 constexpr int fiveOfGroup = 1, ofRarity = 2, fourOfGroup = 3;
 
 template <class SlotOf> Value gridOf(int teams, SlotOf slotOf) {

@@ -1,9 +1,10 @@
 // The hands of the trade sea. A hand is one voyage of rounds, each in another city; goods and prices are in market.h,
 // the figures of its end in settlement.h.
 #pragma once
-#include "modules/Module.h"
+#include "modules/expeditions/crossSeaTrade/CrossSeaTradeMod.h"
+#include "modules/timed/EventSubject.h"
 
-class CrossSeaTradeVoyageMod : public Module {
+class CrossSeaTradeVoyageMod : public EventSubject<crossSeaTradeMod> {
 public:
     bool getCrossSeaTradeLastRoundFlag() const;
     // In the last round only once all goods are sold. It is false, too, for a hold that never held any.

@@ -31,7 +31,7 @@ void beginHand(const Value& reply) {
 }
 
 void CrossSeaTradeVoyageMod::enterCrossSeaTradeMainDialog(Reply done) {
-    send(21701, {}, [done](const Value& reply) {
+    sendWithoutId(21701, {}, [done](const Value& reply) {
         routeWithRole(reply);
         if (!reply["TradeSeaHanding"]) crossSeaTradeMod().setCrossSeaTradeTradeSeaHanding({});
         done(reply);
@@ -39,14 +39,14 @@ void CrossSeaTradeVoyageMod::enterCrossSeaTradeMainDialog(Reply done) {
 }
 
 void CrossSeaTradeVoyageMod::enterSecondView(Reply done) {
-    send(21731, {}, [done](const Value& reply) {
+    sendWithoutId(21731, {}, [done](const Value& reply) {
         beginHand(reply);
         done(reply);
     });
 }
 
 void CrossSeaTradeVoyageMod::getCrossSeaTradeUseItem(Reply done) {
-    send(21745, {}, [done](const Value& reply) {
+    sendWithoutId(21745, {}, [done](const Value& reply) {
         beginHand(reply);
         itemMod().updateItemNum(tradeItemType, tradeItemId, reply["RemainCount"]);
         tell({"update_cross_trade_deal_trade_deal_item_num"});
@@ -55,7 +55,7 @@ void CrossSeaTradeVoyageMod::getCrossSeaTradeUseItem(Reply done) {
 }
 
 void CrossSeaTradeVoyageMod::getCrossSeaTradeEnterDealCity(const Value& cityId, Reply done) {
-    send(21734, {{"CityId", cityId}}, [done](const Value& reply) {
+    sendWithoutId(21734, {{"CityId", cityId}}, [done](const Value& reply) {
         takeIntoHand(reply, {"CityItems", "TradeMoney", "CityId"});
         done(reply);
     });
@@ -73,16 +73,17 @@ void CrossSeaTradeVoyageMod::getCrossSeaTradeSellGoods(
 
 void CrossSeaTradeVoyageMod::deal(
     int action, const Value& goodsId, std::int64_t count, std::int64_t unitPrice, Reply done) {
-    send(action, {{"ItemId", goodsId}, {"ItemNum", count}, {"ItemPrice", unitPrice}}, [done](const Value& reply) {
-        takeIntoHand(reply, {"Items", "TradeMoney"});
-        tell({holdChanged});
-        done(reply);
-    });
+    sendWithoutId(
+        action, {{"ItemId", goodsId}, {"ItemNum", count}, {"ItemPrice", unitPrice}}, [done](const Value& reply) {
+            takeIntoHand(reply, {"Items", "TradeMoney"});
+            tell({holdChanged});
+            done(reply);
+        });
 }
 
 void CrossSeaTradeVoyageMod::getCrossSeaTradeDealEvent(
     const Value& eventType, const Value& eventId, int choiceType, Reply done) {
-    send(21733, {{"EventType", eventType}, {"EventId", eventId}, {"ChoiceType", choiceType}},
+    sendWithoutId(21733, {{"EventType", eventType}, {"EventId", eventId}, {"ChoiceType", choiceType}},
         [done](const Value& reply) {
             noteOldMorale(reply["CrossTradeSeaRoleHand"]);
             route(reply);
@@ -92,7 +93,7 @@ void CrossSeaTradeVoyageMod::getCrossSeaTradeDealEvent(
 }
 
 void CrossSeaTradeVoyageMod::getCrossSeaTradeBlessing(const Value& blessId, Reply done) {
-    send(21732, {{"BlessId", blessId}}, [this, done](const Value& reply) {
+    sendWithoutId(21732, {{"BlessId", blessId}}, [this, done](const Value& reply) {
         takeIntoHand(reply, {"Items", "IsBless"});
         setCrossSeaLocalEventType(true);
         setCrossSeaLocalIntelligence(true);
@@ -103,7 +104,7 @@ void CrossSeaTradeVoyageMod::getCrossSeaTradeBlessing(const Value& blessId, Repl
 }
 
 void CrossSeaTradeVoyageMod::getCrossSeaTradeBuyCapacity(std::int64_t count, Reply done) {
-    send(21739, {{"Num", count}, {"Capacity", hand()["Capacity"].integer()}}, [done](const Value& reply) {
+    sendWithoutId(21739, {{"Num", count}, {"Capacity", hand()["Capacity"].integer()}}, [done](const Value& reply) {
         takeIntoHand(reply, {"Capacity", "TradeMoney"});
         tell({"update_cross_trade_deal_show_hide_addBtn", holdChanged, moneyChanged});
         if (reply["Capacity"] == getConstantValue("NEED_CAPACITY")) tell({"cross_sea_trade_upgrade_ship"});
@@ -113,7 +114,7 @@ void CrossSeaTradeVoyageMod::getCrossSeaTradeBuyCapacity(std::int64_t count, Rep
 
 void CrossSeaTradeVoyageMod::getCrossSeaTradeBuyMorale(std::int64_t count, Reply done) {
     const Value fields{{"Morale", hand()["Morale"].integer()}, {"Num", count}, {"CityId", hand()["CityId"].integer()}};
-    send(21740, fields, [done](const Value& reply) {
+    sendWithoutId(21740, fields, [done](const Value& reply) {
         noteOldMorale(reply["CrossTradeSeaRoleHand"] ? reply["CrossTradeSeaRoleHand"] : hand());
         takeIntoHand(reply, {"Morale", "TradeMoney"});
         tell({"cross_sea_trade_morale_bar_effect9", moneyChanged});
@@ -122,7 +123,7 @@ void CrossSeaTradeVoyageMod::getCrossSeaTradeBuyMorale(std::int64_t count, Reply
 }
 
 void CrossSeaTradeVoyageMod::getCrossSeaTradeMarkEnd(Reply done) {
-    send(21738, {}, [done](const Value& reply) {
+    sendWithoutId(21738, {}, [done](const Value& reply) {
         takeIntoHand(
             reply, {"IsConcludeHand", "CityItems", "TradeMoney", "StartCityId", "CitySets", "EndCityId", "CityId"});
         done(reply);
@@ -130,17 +131,18 @@ void CrossSeaTradeVoyageMod::getCrossSeaTradeMarkEnd(Reply done) {
 }
 
 void CrossSeaTradeVoyageMod::getCrossSeaTradeContinueRound(const Value& nextCityId, Reply done) {
-    send(21737, {{"CityId", nextCityId}, {"RoundId", hand()["RoundId"].integer(1)}}, [this, done](const Value& reply) {
-        noteOldMorale(reply["CrossTradeSeaRoleHand"]);
-        if (const Value own = reply["CrossTradeRole"]; own.isTable())
-            own.set("OldTradeMoney", role()["CrossTradeRole"]["TradeMoney"]);
-        route(reply);
-        setCrossSeaLocalEventType(true);
-        setCrossSeaLocalIntelligence(true);
-        tell({"cross_sea_trade_update_goods_event"});
-        if (reply["CrossTradeSeaRoleSellLog"]) role().set("endTradeFlag", true);
-        tell({"update_trade_map_event_tag", moneyChanged, "cross_sea_trade_update_turn_back"});
-        eventManager().dispatchEvent("cross_sea_trade_deal_show_hide_ui", 1);
-        done(reply);
-    });
+    sendWithoutId(
+        21737, {{"CityId", nextCityId}, {"RoundId", hand()["RoundId"].integer(1)}}, [this, done](const Value& reply) {
+            noteOldMorale(reply["CrossTradeSeaRoleHand"]);
+            if (const Value own = reply["CrossTradeRole"]; own.isTable())
+                own.set("OldTradeMoney", role()["CrossTradeRole"]["TradeMoney"]);
+            route(reply);
+            setCrossSeaLocalEventType(true);
+            setCrossSeaLocalIntelligence(true);
+            tell({"cross_sea_trade_update_goods_event"});
+            if (reply["CrossTradeSeaRoleSellLog"]) role().set("endTradeFlag", true);
+            tell({"update_trade_map_event_tag", moneyChanged, "cross_sea_trade_update_turn_back"});
+            eventManager().dispatchEvent("cross_sea_trade_deal_show_hide_ui", 1);
+            done(reply);
+        });
 }

@@ -1,5 +1,6 @@
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeVoyageMod.h"
 #include "TradeTest.h"
+#include "modules/expeditions/crossSeaTrade/CrossSeaTradeRankMod.h"
 #include "modules/expeditions/crossSeaTrade/market.h"
 #include "modules/expeditions/crossSeaTrade/settlement.h"
 
@@ -90,6 +91,16 @@ TEST_F(CrossSeaTradeVoyageModTest, TheNextHandKeepsNothingOfTheLast) {
         EXPECT_FALSE(
             own()["endTradeFlag"] || getCrossSeaTradeTriggerBuffEvent() || voyage.getCrossSeaTradeIntelligenceFlag());
     }
+}
+
+TEST_F(CrossSeaTradeVoyageModTest, ALateAnswerOfTheLastSeaLeavesTheNextOneAlone) {
+    voyage.getCrossSeaTradeContinueRound(4, {});
+    crossSeaTradeRankMod().getCrossSeaTradeGroupRankAward({});
+    crossSeaTradeMod().syncSeaTradeData(sea("t2"));
+    agree(21737, R"({"CrossTradeSeaRoleHand":{"RoundId":4}})");
+    agree(21742, R"({"AwardList":[[203,0,5]]})");
+    EXPECT_EQ(own().size(), 0);
+    EXPECT_EQ(roleMod().getResource("Golds"), 105);
 }
 
 TEST_F(CrossSeaTradeVoyageModTest, MoraleAndRoomAreBoughtFromWhatTheHandHas) {
