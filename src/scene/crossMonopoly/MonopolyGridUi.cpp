@@ -158,7 +158,11 @@ void showFoe(Sheet& sheet, const Value& npcId) {
 }
 }
 
-void MonopolyGridUi::scoreGridPopups(const Value& affair) { tellGains(affair, cellName(SCORE)); }
+void MonopolyGridUi::scoreGridPopups(const Value& affair) {
+    if (affair["ItemAwardList"].size() > 0) return showGains(affair, {.title = cellName(SCORE)});
+    tellGains(affair, cellName(SCORE));
+}
+
 void MonopolyGridUi::chestPlacePopups(const Value& affair) { showGains(affair, {.title = cellName(CHEST)}); }
 void MonopolyGridUi::createRareAwardEffect(const Value& affair) { showGains(affair, {.title = text("RARE_FIND")}); }
 

@@ -15,7 +15,7 @@ std::string cellText(int cellType);
 
 // The awards of a reply or of an affair, with its score and coupons and with what a buff has doubled.
 void showGains(const Value& record, page::Box box = {});
-void tellGains(const Value& record, const std::string& title);    // in passing, where there is no item among them
+void tellGains(const Value& record, const std::string& title);    // in passing; it leaves out items
 page::Done ending(const page::Done& done, int cellType);    // closes the cell's box, and shows what the reply gave
 
 // A box about a cell, which holds back the popups and goes with the board. `closeOn` may name a further event.

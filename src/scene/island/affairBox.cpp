@@ -150,7 +150,7 @@ void showGift(Sheet& sheet) {
     };
     sheet.row({.title = text("GIFT"),
         .awards = gift["AwardList"],
-        .actions = {store::buyButton({product, [] { return islandMod().checkActivityExist(); }, store::once})}});
+        .actions = {store::buyButton({product, [] { return !islandMod().playTimes().areOver(); }, store::once})}});
 }
 
 // None for what is over as soon as it is met.

@@ -328,6 +328,16 @@ TEST_F(MonopolyPageTest, TheGateDoesNotTellWhatTheNextCellGives) {
     EXPECT_FALSE(sees("+30"));
 }
 
+TEST_F(MonopolyPageTest, ATollStoneShowsTheItemsThatItGives) {
+    court().state("MonopolyAffairs")["2"].set("ItemAwardList", Value::parse("[[200, 0, 5000]]"));
+    openBoardAt(1);
+    throwFor("Toll Stone", {});
+    EXPECT_TRUE(sees("Score +30") && sees("5,000"));
+    press("OK");
+    EXPECT_TRUE(monopolyVisitMod().isAtRest());
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(MonopolyPageTest, AnAllysGiftIsShownOnceAndALapsedInvitationLightsNoDot) {
     openBoardAt(1);
     monopolyVisitMod().initPopEventList(
