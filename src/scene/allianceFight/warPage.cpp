@@ -12,6 +12,7 @@
 #include "scene/SceneManager.h"
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/allianceFight/siegeTab.h"
+#include "scene/page/fromNextDay.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
@@ -147,8 +148,7 @@ Ranking rankingOf(const Value& list) {
     return {.rows = record["RankList"], .myRank = record["Rank"], .myScore = record["Score"], .rowOf = rowOf};
 }
 
-// `unclosed` notes the rankings that were fetched before their close.
-Tab rankingTab(const char* label, const char* list, const Value& unclosed) {
+Tab rankingTab(const char* label, const char* list) {
     const auto show = [list](Sheet& sheet) {
         const Value record = war().getRankAwardCfg(list);
         Ranking ranking = rankingOf(list);
@@ -157,25 +157,19 @@ Tab rankingTab(const char* label, const char* list, const Value& unclosed) {
         sheet.countdown(common("ENDS_IN"), record["EndTime"]);
         showRanking(sheet, ranking);
     };
-    const auto fetch = [=](const Done& done) {
-        war().initRankAwardCfg(list, done.after([=](const Value& record) {
-            unclosed.set(list, hasPassed(record["EndTime"]) ? Value() : record["EndTime"]);
-        }));
-    };
+    const auto fetch = [list](const Done& done) { war().initRankAwardCfg(list, done); };
     return {text(label), show, fetch, [list] { return war().getAwardRedDict(list); }};
 }
 
-// Only a record that is fetched after the close can be claimed.
-void renewClosedRankings(const Value& unclosed) {
-    unclosed.removeIf([](const Value& list, const Value& end) {
-        if (hasPassed(end)) war().initRankAwardCfg(list, {});
-        return hasPassed(end);
-    });
+// The battle, the close of the rankings and the end of the siege: each opens awards, of which only a new entry tells.
+Value whatIsOver() {
+    return Value::list(
+        {hasPassed(allianceMembershipMod().getBattleTime()), hasPassed(war().getActivityTime().rankingClose),
+            hasPassed(allianceSiegeMod().getAllianceSiege()["FightEndTime"])});
 }
 
 // Opened once the server lets the player in; else only the reason is told.
 Page warPage(bool beginsWithSiege) {
-    const Value unclosed = Value::table();
     const auto fetchBattle = [](Done done) {
         war().getAllianceBattleFightResult(allianceMod().getAlliance()["Id"], done);
     };
@@ -186,14 +180,15 @@ Page warPage(bool beginsWithSiege) {
     Page page{.title = text(beginsWithSiege ? "HETUALA" : "WAR"),
         .tabs = {{.label = text("LINE_UP"), .show = showLineUp, .hasDot = awaitsSoldiers},
             {text("BATTLE"), showBattle, fetchBattle, hasBattleAward}},
+        .fetch = fromNextDay([](const Done& done) { enter(done); }),
         .rules = introduceAllianceWar,
         .chat = CHAT::ALLIANCE,
-        .eachSecond = [unclosed] { renewClosedRankings(unclosed); }};
+        .dependsOn = whatIsOver};
     allianceFight::addSiege(page);
     if (beginsWithSiege) page.firstTab = int(page.tabs.size());
-    page.tabs.push_back(rankingTab("POINTS", "integral", unclosed));
-    page.tabs.push_back(rankingTab("KILLS", "kill", unclosed));
-    page.tabs.push_back(rankingTab("SIEGE_RANKING", "hetuala", unclosed));
+    page.tabs.push_back(rankingTab("POINTS", "integral"));
+    page.tabs.push_back(rankingTab("KILLS", "kill"));
+    page.tabs.push_back(rankingTab("SIEGE_RANKING", "hetuala"));
     page.tabs.back().isShown = [] {
         return allianceSiegeMod().getAllianceSiege().size() > 0 || war().getAwardRedDict("hetuala");
     };

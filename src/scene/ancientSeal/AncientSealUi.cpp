@@ -71,7 +71,8 @@ Page ruinsOfServer() {
             {common("RANKING"), showStanding, fetchRanking, hasRankAward}},
         .fetch = [](Done done) { ancientSealMod().askAncientSealData(done); },
         .rules = showRules,
-        .isOver = [] { return !exists(); }};
+        .isOver = [] { return !exists(); },
+        .dependsOn = [] { return hasPassed(ancientSealMod().getActivityDateInfo("RuinsDate")["RuinsDateEnd"]); }};
 }
 
 const PageName name(local.scene, ruinsOfServer);

@@ -80,7 +80,8 @@ Page signUpPage() {
 Page playPage() {
     Page played{.tabs = {{common("RANKING"), showStanding, [](Done done) { ruins().crossAncientSealRank(done); },
                     [] { return ruins().getRankRed(); }}},
-        .isOver = [] { return !ruins().checkActivityOpen(); }};
+        .isOver = [] { return !ruins().checkActivityOpen(); },
+        .dependsOn = [] { return ruins().checkActivityInAward(); }};
     if (ruins().getCrossRuinsData()["IsActor"] == 0) {    // he only looks on
         played.opened = [] { ruins().clearTbRed(); };
         return played;

@@ -87,10 +87,12 @@ Page gatePage(const Value& params) {
     return {.title = text("TITLE"),
         .tabs = {overview, teamTab(), passTab(), rankingTab()},
         .firstTab = params["teamFlag"] || params["gotoTeamFlag"] ? 2 : 1,
+        .fetch = [](const Done& done) { chessEntryMod().getCrossChessSceneData(done); },
         .chat = CHAT::TEAM,
         .fetchOn = {"cross_chess_join_team", "cross_chess_leave_team"},
         .hears = {{"http", [](const Value&) { keepUp(); }}},
         .isOver = isOver,
+        .dependsOn = [] { return crossChessMod().checkActivityInAward(); },    // only then it tells what can be claimed
         .opened = keepUp,
         .eachSecond = keepUp,
         .closed = leave};

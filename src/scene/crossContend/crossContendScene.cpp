@@ -14,6 +14,7 @@
 #include "scene/crossContend/contestTabs.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
+#include "scene/page/fromNextDay.h"
 #include "scene/page/hours.h"
 #include "scene/page/talents.h"
 #include "scene/season/seasonAwards.h"
@@ -102,16 +103,9 @@ Page wholePage() {
         setWatching(false);
         contendMapMod().leaveMainScene([] { crossSetMod().returnToHub(); });
     };
-    // The data change with each day, and once more when the awards begin.
-    const auto followTheEvent = [hadAwards = std::make_shared<bool>(hasAwards())](const Done& done) {
-        const bool hadThem = std::exchange(*hadAwards, hasAwards());
-        if (hasAwards() != hadThem || contendMapMod().isFromAnotherDay())
-            contendMapMod().getCrossContendMainSceneData(done);
-        else done();
-    };
     return {.title = text("TITLE"),
         .tabs = {mapTab(), studyTab(), ministersTab(), duelsTab(), bookTab(), awardsTab()},
-        .fetch = followTheEvent,
+        .fetch = fromNextDay([](const Done& done) { contendMapMod().getCrossContendMainSceneData(done); }),
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES"), .closed = counted()}); },
         .chat = CHAT::ALLIANCE,
         .refreshOn = {"update_cross_contend_time_count_down_table"},

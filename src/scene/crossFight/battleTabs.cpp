@@ -4,6 +4,7 @@
 #include "modules/expeditions/crossFight/schedule.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/crossFight/tournamentTabs.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
@@ -167,13 +168,22 @@ std::int64_t ownPower() {
     return saturated(power);
 }
 
+// No battles follow those of the final's last day, even if it goes on until midnight.
+void showCountdown(Sheet& sheet) {
+    const Schedule now = getCrossFightScheduleStage();
+    const Value end = activity()["EndTime"];
+    if (now.status == CROSS_FIGHT_PVP::CROSS_FIGHT_STATUS::DAILY_CLOSE &&
+        dataMod().getNowTime() + now.left >= dateToSec(end))
+        return sheet.countdown(common("ENDS_IN"), end);
+    sheet.status(filled(textsOf("CROSS_FIGHT")["STATUS"][now.status]), now.left > 0 ? formatTime(now.left) : "");
+}
+
 void showBattle(Sheet& sheet) {
     const Value role = crossFightMod().getRoleData();
-    const Schedule now = getCrossFightScheduleStage();
     sheet.status(text("VITALITY"), amount(role["Vit"]));
     sheet.status(common("SCORE"), amount(role["GroupScore"]));
     if (ownPower() > 0) sheet.status(text("OWN_POWER"), amount(ownPower()));
-    sheet.status(filled(textsOf("CROSS_FIGHT")["STATUS"][now.status]), now.left > 0 ? formatTime(now.left) : "");
+    showCountdown(sheet);
     const Value enemies = waitingEnemies();
     if (const std::string buffs = buffsForNextBattle(); enemies.size() > 0 && !buffs.empty()) sheet.paragraph(buffs);
     sheet.rows(enemies, enemyRow);

@@ -10,6 +10,7 @@
 #include "scene/crossFight/CrossFightUi.h"
 #include "scene/crossFight/tournamentTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/fromNextDay.h"
 #include "scene/page/hours.h"
 #include "scene/page/listed.h"
 #include "scene/page/price.h"
@@ -185,10 +186,18 @@ void showNotices(const Value& notices) {
     awardBox({.title = reasons, .awards = summedAwards(awards), .closed = offerHomage});
 }
 
-// Each hour has its leader, to whom nobody has paid homage yet.
-Value hourOfRun() {
+// Each hour has its leader, to whom nobody has paid homage yet, and the awards begin with what can be claimed.
+Value phaseOfRun() {
     const Value run = crossFightMod().getActivityData();
-    return {{"Hour", run["HourGroupId"]}, {"Leader", run["LastFirstRankRole"][roleColumn]}};
+    return {{"Hour", run["HourGroupId"]}, {"Leader", run["LastFirstRankRole"][roleColumn]},
+        {"Status", getCrossFightScheduleStage().status}};
+}
+
+void enterAnew(const Done& done) {
+    crossFightEntryMod().gotoMainScene(done.after([] {
+        if (const Value notices = crossFightEntryMod().getMainSceneAwardList(); notices.size() > 0)
+            showNotices(notices);
+    }));
 }
 
 Page tournamentPage() {
@@ -198,10 +207,11 @@ Page tournamentPage() {
         .hasDot = [] { return redDot("ACHIEVE_AWARD_RED")() || redDot("SHOP_RED")(); }};
     return {.title = text("TITLE"),
         .tabs = {battleTab(), lineUpTab(), rankingTab(), hourTab(), voteTab(), rewards},
+        .fetch = fromNextDay(enterAnew),
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .chat = CHAT::LEAGUE,
         .isOver = getActivityIsEnd,
-        .dependsOn = hourOfRun,
+        .dependsOn = phaseOfRun,
         .opened = [] { showNotices(crossFightEntryMod().getMainSceneAwardList()); }};
 }
 

@@ -9,6 +9,7 @@
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/naadam/naadamTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/fromNextDay.h"
 #include "scene/season/seasonAwards.h"
 
 using namespace page;
@@ -52,6 +53,9 @@ Ranking rankingOf(const Value& block, const char* rankField) {
 namespace {
 bool hasRankAward() { return naadamRankMod().getRankRedPoint().person || naadamRankMod().getRankRedPoint().alliance; }
 
+// The scores are counted first.
+bool areAwardsOpen() { return naadamMod().checkActivityInAward() == true && !naadamMod().checkSpecialCalTime(); }
+
 void showRankAwards() {
     RankAwards awards;
     for (const int ranking : {NaadamRankMod::personal, NaadamRankMod::alliance})
@@ -87,14 +91,19 @@ Page festivalPage() {
     const auto fetchRanking = [](Done done) {
         naadamRankMod().getNaadamLeaderboardData(NaadamRankMod::personal, boardLength, done);
     };
+    const auto fetchPlay = [](const Done& done) { naadamVisitMod().getSecondSceneData(done); };
+    const auto fetchAll = [=](const Done& done) {
+        naadamVisitMod().getSceneData([=](const Value&) { fetchPlay(done); });
+    };
     return {.title = text("TITLE"),
         .tabs = {searchTab(), helpTab(), lotteryTab(), mysteryTab(), bossTab(),
             {common("RANKING"), showStanding, fetchRanking,
                 [] { return hasRankAward() || hasSeasonAward(NaadamMod::activityType); }}},
-        .fetch = [](Done done) { naadamVisitMod().getSecondSceneData(done); },
+        .fetch = fromNextDay(fetchAll, fetchPlay),
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .closeOn = {"naadam_activity_end"},
         .hears = {{"push17302", [](const Value& push) { naadamVisitMod().takePush(push["data"]); }}},
+        .dependsOn = areAwardsOpen,
         .opened = keepTime,
         .eachSecond = keepTime,
         .cleanUp = [] { naadamVisitMod().endVisit(); },

@@ -1,12 +1,12 @@
-// For a page that opens with the answer to a request: only the next day asks again.
+// For a page that opens with the answer to a request: that is asked for again on the next day, and whenever what the page
+// depends on has changed. `first` gets what is still missing at the opening.
 #pragma once
 #include "scene/page/Page.h"
 
 namespace page {
-inline Deed fromNextDay(Deed fetch) {
-    return [fetch = std::move(fetch), isFirst = std::make_shared<bool>(true)](const Done& done) {
-        if (std::exchange(*isFirst, false)) done();
-        else fetch(done);
-    };
+inline Deed fromNextDay(
+    Deed fetch, Deed first = [](const Done& done) { done(); }) {
+    return [fetch = std::move(fetch), first = std::move(first), isFirst = std::make_shared<bool>(true)](
+               const Done& done) { (std::exchange(*isFirst, false) ? first : fetch)(done); };
 }
 }

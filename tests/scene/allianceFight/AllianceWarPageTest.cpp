@@ -76,9 +76,6 @@ TEST_F(AllianceWarPageTest, SoldiersAtSeaFightSoonAndWhoIsLeftComesHome) {
     press("Battle");
     EXPECT_TRUE(sees("South Sea: 30,000 against 26,000") && sees("Zhao Ming"));
     look("war_fought");
-    backToPalace();
-    openWar();
-    press("Battle");
     press("Reward for taking part", "Claim");
     press("Line-up");
     press("Recall");
@@ -128,21 +125,19 @@ TEST_F(AllianceWarPageTest, TheNewestNoticeStandsFirstInWhateverOrderTheyCome) {
 
 TEST_F(AllianceWarPageTest, NothingIsPaidForASiegeThatIsOver) {
     visit("Hetu Ala");
-    allianceSiegeMod().updateAllianceSiege("FightEndTime", "2026-05-01 11:00:00");
-    passTime(1000);
-    for (const char* thing : {"Stone Shot", "Larger Barrel"}) {
-        press(thing, thing == std::string("Stone Shot") ? "Attack" : "Upgrade");
-        EXPECT_EQ(lastToast(), "The siege is over.");
-    }
-    EXPECT_EQ(timesSent(14633) + timesSent(14631), 0);
-
     court().block("AllianceWar")["Siege"].set("FightEndTime", "2026-05-01 11:00:00");
-    allianceSiegeMod().updateAllianceSiege("FightEndTime", "2026-05-01 13:00:00");
-    passTime(1000);
     press("Fire Shell", "Attack");
     press("Larger Barrel", "Upgrade");
     EXPECT_EQ(timesSent(14633) + timesSent(14631), 2);
     EXPECT_TRUE(sees("Wall 92,600 Cannon level 1 Experience 150/200")) << "the server has its own clock";
+
+    allianceSiegeMod().updateAllianceSiege("FightEndTime", "2026-05-01 11:00:00");
+    passTime(2000);
+    for (const char* thing : {"Stone Shot", "Larger Barrel"}) {
+        press(thing, thing == std::string("Stone Shot") ? "Attack" : "Upgrade");
+        EXPECT_EQ(lastToast(), "The siege is over.");
+    }
+    EXPECT_EQ(timesSent(14633) + timesSent(14631), 2);
     expectOwnsWhatTheServerSays();
 }
 
@@ -161,7 +156,7 @@ TEST_F(AllianceWarPageTest, ARankingIsFetchedAnewWhenItCloses) {
     press("Siege Ranking");
     EXPECT_TRUE(sees("Iron Crane"));
     EXPECT_EQ(allianceFightMod().getRankAwardCfg("hetuala")["AchieveStatus"], 0);
-    passTime(20000);
+    passTime(22000);
     EXPECT_EQ(timesSent(14625), 2);
     EXPECT_EQ(allianceFightMod().getRankAwardCfg("hetuala")["AchieveStatus"], 1);
 }

@@ -299,6 +299,28 @@ TEST_F(CrossFightPageTest, TheChampionClaimsTheOutfitWhileTheAwardsLast) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CrossFightPageTest, AnOpponentWhoseDefeatWasNotToldIsGoneAtTheNextEntry) {
+    enterArena();
+    press("Search");
+    EXPECT_TRUE(sees("Marquis Wei"));
+    court().account().set("FightAffair", Value::table());    // the answer to the attack was lost
+    backToPalace();
+    enterArena();
+    EXPECT_FALSE(sees("Marquis Wei"));
+}
+
+TEST_F(CrossFightPageTest, WhoLooksOnAsTheFinalEndsIsLedToHisPrize) {
+    court()
+        .block("CrossFightActivity")
+        .merge({{"OpenTime", Value::list({"00:00:00", "01:00:00"})}, {"FourStageEndTime", Court::timeOf("now+60")}});
+    enterArena();
+    EXPECT_TRUE(sees("Ends in 00:00:5")) << "no battles follow";
+    const auto isPrizeMarked = [] { return crossFightMod().getCrossFightRed("RANK_AWARD_RED"); };
+    EXPECT_FALSE(isPrizeMarked());
+    passTime(63'000);
+    EXPECT_TRUE(isPrizeMarked());
+}
+
 TEST_F(CrossFightPageTest, AReputationAwardIsClaimedAfterAQualifyingStageToo) {
     court()
         .block("CrossFightActivity")

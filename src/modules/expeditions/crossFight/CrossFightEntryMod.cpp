@@ -4,6 +4,7 @@
 #include "modules/expeditions/crossFight/schedule.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/timed/lateReplies.h"
+#include "modules/timed/turnPage.h"
 #include "scene/SceneManager.h"
 #include "scene/crossFight/CrossFightUi.h"
 #include "value/lists.h"
@@ -60,6 +61,8 @@ void CrossFightEntryMod::gotoMainScene(Reply done, Refused failed) {
         crossFightMod().setFightShopCfg({{"ShopList", reply["CommonShopCfg"]}});
         getMainSceneAwardList(takeAwards(reply));
         activity().set("RedList", reply["RedList"]);
+        if (!reply["Affair"]["SelectEnemyDict"])
+            activity().set("SelectEnemyDict", {});    // an attack's answer was lost
         crossFight::getVoteRed();
         done(reply);
     };
@@ -108,8 +111,7 @@ void CrossFightEntryMod::getCrossFightTempleMainData(Reply done, Refused failed)
 }
 
 void CrossFightEntryMod::getCrossFightTempleListData(int page, Reply done) {
-    const Value before = role()["page"];
-    role().set("page", page ? page : before.integer() + 1);
+    const TurnedPage turned = turnPage(role, "page", page ? Value(page) : Value());
     const auto agreed = [=](const Value& reply) {
         for (const Value& champions : reply["TempleRole"].items()) {
             if (!champions.isTable()) continue;
@@ -119,11 +121,11 @@ void CrossFightEntryMod::getCrossFightTempleListData(int page, Reply done) {
         if (reply["TempleRole"].size() == 0) activity().set("templeEnd", true);
         done(reply);
     };
-    const auto failed = [before](const Value&) {
-        role().set("page", before);
+    const auto failed = [takeBack = turned.takeBack](const Value&) {
+        takeBack();
         role().set("notTap", false);
     };
-    sendWithoutId(20630, withIds(serverId, {{"PageSize", 1}, {"Page", role()["page"]}}), agreed, failed);
+    sendWithoutId(20630, withIds(serverId, {{"PageSize", 1}, {"Page", turned.page}}), agreed, failed);
 }
 
 void CrossFightEntryMod::getCrossFightTempWishData(Callback<Value, Value> done) {

@@ -52,9 +52,9 @@ void CrossFightMod::forgetEvent() {
     const Value page = run.role["page"];
     run = {};
     run.role.set("page", page);
-    for (const char* ofHour :
-        {"HourGroupId", "HourListData", "HourRankFirstPerson", "LastFirstRankRole", "LastHourStageId"})
-        activity.remove(ofHour);
+    for (const char* ofRun : {"HourGroupId", "HourListData", "HourRankFirstPerson", "LastFirstRankRole",
+             "LastHourStageId", "Affair", "AffairId", "SelectEnemyDict"})
+        activity.remove(ofRun);
     for (const char* red : {"RedList", "ShowRedList"})
         if (activity[red]) activity.set(red, Value::table());
 }

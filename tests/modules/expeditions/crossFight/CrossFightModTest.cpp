@@ -57,11 +57,13 @@ TEST_F(CrossFightModTest, TheNextRunOfTheSameActivityHasNoOldEnemiesOrNoticesAnd
     crossFightEntryMod().getMainSceneAwardList(Value::parse(R"([{"AwardId": 1}])"));
     crossFightEntryMod().getCrossFightTempleListData(0, {});
     agree(20630);
-    route(R"({"HourGroupId": 3, "LastFirstRankRole": ["A", 1, 1, 9], "RedList": [3]})");
+    route(R"({"HourGroupId": 3, "LastFirstRankRole": ["A", 1, 1, 9], "RedList": [3],
+        "Affair": {"AffairId": 8, "SelectEnemyDict": {"1": {"NickName": "Wei"}}}})");
     crossFightMod().syncCrossFightData({{"FightId", 61}, {"ActivityId", 50}}, true);
     EXPECT_FALSE(crossFightHourMod().getCrossFightShowHoursListFlag());
     EXPECT_FALSE(crossFightMod().getCrossFightRed("NEW_REPORT"));
     EXPECT_EQ(crossFightBattleMod().getHandleEnemyData().size(), 0);
+    EXPECT_FALSE(activity()["SelectEnemyDict"] || activity()["AffairId"]);
     EXPECT_EQ(crossFightEntryMod().getMainSceneAwardList().size(), 0);
     crossFightEntryMod().getCrossFightTempleListData(0, {});
     EXPECT_EQ(agree(20630)["Page"], 2);
