@@ -131,7 +131,7 @@ const PracticeRule buyInShop(21710, [](Court& court, const Value& fields) -> Val
 });
 
 const PracticeSale giftPack("29", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
-    if (const Value row = ids.empty() ? Value() : rowOf(court, "TcTradeShopCfg", "ShopId", ids[0]))
+    if (const Value row = ids.size() < 2 ? Value() : rowOf(court, "TcTradeShopCfg", "ShopId", ids[1]))
         reply.set("TradeRoleData", countPurchase(court, row, 1));
 });
 

@@ -1,8 +1,8 @@
 #include "modules/timed/lateReplies.h"
 
 #include "log/log.h"
-#include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/lastEvent.h"
 #include "runtime/Switches.h"
 #include "value/lists.h"
 
@@ -54,23 +54,12 @@ const Find& findAwards(const Value& action) {
     return named == namedFields().end() ? usual : named->second;
 }
 
-// Says whose they are, as some items are otherwise counted for the event that runs now.
-Value ofLastEvent(const Value& awards, const Value& itemsId) {
-    const Value named = Value::table();
-    for (const Value& award : awards.items()) {
-        const Value item = ItemMod::getItemInfoDict(award).copy();
-        item.set("LastEvent", itemsId);
-        named.push(item);
-    }
-    return named;
-}
-
 void takeLate(const Value& reply, const Value& itemsId) {
     for (const Value& left :
         {reply["RemainItemList"], reply["RemainItem"], reply["LeftItemList"], picked(reply, {"GameGold"})})
         itemMod().takeLeft(left, itemsId);
     if (const Find& find = findAwards(reply["ActionId"]))
-        for (const Value& awards : find(reply)) itemMod().receive(ofLastEvent(awards, itemsId), itemsId);
+        for (const Value& awards : find(reply)) itemMod().receive(awardsOfLastEvent(awards, itemsId), itemsId);
 }
 
 std::map<std::int64_t, AwardFields::Pick>& namedResources() {

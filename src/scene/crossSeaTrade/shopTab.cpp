@@ -35,9 +35,8 @@ Row packRow(const Value& row) {
     const auto product = [now, name] {
         return Product{.kind = CrossSeaTradeShopMod::giftProduct,
             .amount = now()["Amount"],
-            .details = {now()["ShopId"]},
-            .name = name,
-            .event = crossSeaTradeMod().eventId()};
+            .details = {crossSeaTradeMod().eventId(), now()["ShopId"]},
+            .name = name};
     };
     return {.title = name,
         .detail = store::leftText(leftOf(row)),

@@ -14,6 +14,7 @@
 #include "scene/store/buyButton.h"
 #include "tools/lists.h"
 #include "tools/time.h"
+#include "value/successors.h"
 
 using namespace page;
 
@@ -92,7 +93,9 @@ void showFeastRoom(Sheet& sheet, const Room& room, const std::string& lastWords)
     sheet.button({.label = text("CONGRATULATE"), .run = congratulate, .refusal = room.refusal()});
 }
 
-void takeBoughtGift(const Value& bought) {
+// Another feast's gift may have been paid for long ago.
+void takeBoughtGift(const Value& feastId, const Value& bought) {
+    if (isAnother(bought["FeastId"], feastId)) return;
     loveFeastRoomMod().updateGiveGiftStat(bought["GiftId"], 1);
     loveFeastRoomMod().updateHeatValue(bought["HeatValue"]);
 }
@@ -106,7 +109,8 @@ void openRoom(const Room& room) {
     open({.title = feastName(room.level),
         .tabs = {{.show = [=](Sheet& sheet) { showFeastRoom(sheet, room, *lastWords); }}},
         .refreshOn = {"update_love_feast_heat_dialog"},
-        .hears = {{"update_love_feast_gift_success", takeBoughtGift}},
+        .hears = {{"update_love_feast_gift_success",
+            [id = room.feastId](const Value& bought) { takeBoughtGift(id, bought); }}},
         .eachSecond = readOn});
 }
 

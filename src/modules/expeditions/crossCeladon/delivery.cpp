@@ -7,8 +7,6 @@
 
 namespace delivery {
 namespace {
-void takeCeladonItems(const Value& reply) { saveEventItems(reply, crossCeladonMod().itemsId()); }
-
 void showCeladonGift(const Value& reply, Listeners&) {
     const std::int64_t forAlliance = reply["AlliesAwardVit"].integer();
     crossCeladonEventUi().createCeladonGiftRedPopups(reply["AwardList"], forAlliance, [forAlliance] {
@@ -23,7 +21,7 @@ void takeCeladonGift(const Value& reply) {
 }
 
 const Display celadonGift(160, {.applies = ofKind(CeladonAffairMod::giftProductKind),
-                                   .before = takeCeladonItems,
+                                   .event = crossCeladonMod,
                                    .show = showCeladonGift,
                                    .after = takeCeladonGift});
 

@@ -4,8 +4,7 @@
 
 namespace delivery {
 namespace {
-const Update crossFightShop(230, hasEntries("ShopRole"), [](const Value& reply) {
-    saveEventItems(reply, crossFightMod().itemsId());
+const Update crossFightShop(230, hasEntries("ShopRole"), crossFightMod, [](const Value& reply) {
     crossFightShopMod().takeShopRole(reply["ShopRole"]);
     eventManager().dispatchEvent("update_cross_fight_cash_gift_Limit");
     crossFight::getVoteRed();

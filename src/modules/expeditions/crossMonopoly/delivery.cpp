@@ -5,7 +5,6 @@
 #include "modules/expeditions/crossMonopoly/MonopolyDiceMod.h"
 #include "modules/expeditions/crossMonopoly/gains.h"
 #include "modules/expeditions/crossMonopoly/tables.h"
-#include "modules/player/imageGuide/ImageGuideMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/store/recharge/delivery/rows.h"
 #include "modules/timed/shownAwards.h"
@@ -28,24 +27,7 @@ void countPurchase(const Value& bought) {
     else records.push(bought);
 }
 
-// A figure that lasts only as long as the event is kept under it, though its award need not name it.
-void keepFigures(const Value& reply, const Value& activityId) {
-    enum { lasting = 0, timed = 2 };    // `CharacterType` of those that lie among the other items
-    for (const Value& award : filtered(reply["AwardList"], {{"ItemType", ITEMTYPE::MONOPOLY_IMAGE_ITEM}}).items()) {
-        const Value type = imageGuideMod().getImageGuideByItemId(award["ItemId"])["CharacterType"];
-        if (award["ActivityId"] || type == lasting || type == timed) continue;
-        const Value figure = award.copy();
-        figure.set("ActivityId", activityId);
-        itemMod().addCrossItemActivity(figure);
-    }
-}
-
-// Other events sell their figures as such gifts, too.
 void takeCashGift(const Value& reply) {
-    const Value ownEvent = crossMonopolyMod().eventId(), seller = sellerOf(reply, ownEvent);
-    saveEventItems(reply, seller);
-    keepFigures(reply, seller);
-    if (seller != ownEvent) return;
     for (const Value& award : filtered(reply["AwardList"], {{"ItemType", ITEMTYPE::MONOPOLY_VIT}}).items()) {
         const Value vitality = crossMonopolyMod().role().make("Vit");
         vitality.set("Remaining", vitality["Remaining"].integer() + award["Count"].integer());
@@ -56,19 +38,32 @@ void takeCashGift(const Value& reply) {
     eventManager().dispatchEvent("update_monopoly_vit_buy");
 }
 
-const Display vitality(
-    120, {.applies = ofKind(crossMonopoly::cashGift), .before = takeCashGift, .show = [](const Value&, Listeners&) {}});
+void showNothing(const Value&, Listeners&) {}
 
-void unlockPool(const Value& reply) {
-    saveEventItems(reply, crossMonopolyMod().eventId());
-    crossMonopolyMod().updateCrossMonopolyRoleDate({{"IsUnlockAwardPool", 1}});
+const Display vitality(120, {.applies = ofKind(crossMonopoly::cashGift),
+                                .event = crossMonopolyMod,
+                                .before = takeCashGift,
+                                .show = showNothing});
+
+// Other events sell their figures as such gifts, too. A new figure shows itself.
+bool bringsFigure(const Value& reply) {
+    const auto isFigure = [](const Value& award) {
+        return ItemMod::getItemInfoDict(award)["ItemType"] == ITEMTYPE::MONOPOLY_IMAGE_ITEM;
+    };
+    return ofKind(crossMonopoly::cashGift)(reply) && filter(reply["AwardList"], isFigure).size() > 0;
 }
+const Display figure(125, {.applies = bringsFigure, .show = showNothing});
+
+void unlockPool(const Value&) { crossMonopolyMod().updateCrossMonopolyRoleDate({{"IsUnlockAwardPool", 1}}); }
 
 void showPool(const Value& reply, Listeners&) { crossMonopolyUi().createMonopolyRedPopups("bai_bao_award_pop", reply); }
 void tellPool(const Value&) { eventManager().dispatchEvent("update_bai_bao_bag_status"); }
 
-const Display pool(
-    130, {.applies = ofKind(crossMonopoly::awardPool), .before = unlockPool, .show = showPool, .after = tellPool});
+const Display pool(130, {.applies = ofKind(crossMonopoly::awardPool),
+                            .event = crossMonopolyMod,
+                            .before = unlockPool,
+                            .show = showPool,
+                            .after = tellPool});
 
 void takeInvestment(const Value& reply) {
     monopolyDiceMod().updateInvestData(reply);
@@ -84,11 +79,13 @@ void showInvestment(const Value& reply, Listeners&) {
     });
 }
 
-const Display investment(
-    140, {.applies = ofKind(crossMonopoly::paidInvestment), .before = takeInvestment, .show = showInvestment});
+const Display investment(140, {.applies = ofKind(crossMonopoly::paidInvestment),
+                                  .event = crossMonopolyMod,
+                                  .savesAwards = true,
+                                  .before = takeInvestment,
+                                  .show = showInvestment});
 
 void takeMonopolyGift(const Value& reply) {
-    saveEventItems(reply, crossMonopolyMod().eventId());
     reply.set(
         "double", crossMonopoly::checkUseBuffType(reply["UseBuffDict"], CROSS_MONOPOLY_ACTIVITY::GRID_TYPE::GIFT));
     crossMonopolyMod().updatePartialRoleDate(reply);
@@ -106,6 +103,7 @@ void showMonopolyGift(const Value& reply, Listeners&) {
 void closeGiftView(const Value&) { eventManager().dispatchEvent("close_gift_view_for_recharge"); }
 
 const Display monopolyGift(150, {.applies = ofKind(crossMonopoly::paidGift),
+                                    .event = crossMonopolyMod,
                                     .before = takeMonopolyGift,
                                     .show = showMonopolyGift,
                                     .after = closeGiftView});

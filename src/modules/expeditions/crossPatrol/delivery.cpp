@@ -4,13 +4,10 @@
 
 namespace delivery {
 namespace {
-const Update patrolShop(320, ofKind(38), [](const Value& reply) {
-    saveEventItems(reply, crossPatrolMod().itemsId());
-    crossPatrolMod().setShopRoleRecord(picked(reply, {"AdvancedBuyStat"}));
-});
+const Update patrolShop(320, ofKind(38), crossPatrolMod,
+    [](const Value& reply) { crossPatrolMod().setShopRoleRecord(picked(reply, {"AdvancedBuyStat"})); });
 
-const Update patrolGift(330, ofKind(39), [](const Value& reply) {
-    saveEventItems(reply, crossPatrolMod().itemsId());
+const Update patrolGift(330, ofKind(39), crossPatrolMod, [](const Value& reply) {
     crossPatrolGiftMod().updateCrossPatrolSubGiftData(reply["AffairId"], reply["BuyCount"]);
 });
 

@@ -5,12 +5,20 @@
 
 namespace delivery {
 namespace {
-const Update siegeLordGift(210, ofKind(21), [](const Value& reply) {
+void showGiftWithStamina(const Value& reply, Listeners& listeners) {
+    const Value stamina = {{"ItemType", "VIT"}, {"Count", reply["AddVit"]}};    // only shown: it is no item
+    reply.set("AwardList", joined({reply["AwardList"], Value::list({stamina})}));
+    showPlainAwards(reply, listeners);
+}
+
+const Display siegeLordGiftBox(155, {.applies = ofKind(21), .event = crossSiegeLordMod, .show = showGiftWithStamina});
+
+const Update siegeLordGift(210, ofKind(21), crossSiegeLordMod, [](const Value& reply) {
     siegeLordGiftMod().updateCrossSiegeLordLimitCashListBuyCount(reply["AffairId"], reply["BuyCount"]);
     crossSiegeLordMod().setRoleData(picked(reply, {"VitData"}));
 });
 
-const Update siegeLordShop(220, has("RoleShopGiftBuyStat"),
+const Update siegeLordShop(220, has("RoleShopGiftBuyStat"), crossSiegeLordMod,
     [](const Value& reply) { siegeLordShopMod().setSiegeShopCfg(picked(reply, {"RoleShopGiftBuyStat"})); });
 
 const Unlock siegeLordPass({15, 16}, crossSiegeLordMod, [](const Value& unlockId, const Value&) {

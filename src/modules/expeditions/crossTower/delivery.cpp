@@ -8,8 +8,6 @@
 
 namespace delivery {
 namespace {
-void takeTowerItems(const Value& reply) { saveEventItems(reply, crossTowerMod().itemsId()); }
-
 void showTowerGift(const Value& reply, Listeners&) {
     crossTowerUi().createTowerRedPopups("get_limit_gift_award_event", {{"awardList", reply["AwardList"]}});
 }
@@ -19,10 +17,8 @@ void countGift(const Value& reply) {
     eventManager().dispatchEvent("update_limit_gift_status", reply["AffairId"]);
 }
 
-const Display towerGift(180, {.applies = ofKind(TowerGiftMod::productKind),
-                                 .before = takeTowerItems,
-                                 .show = showTowerGift,
-                                 .after = countGift});
+const Display towerGift(180,
+    {.applies = ofKind(TowerGiftMod::productKind), .event = crossTowerMod, .show = showTowerGift, .after = countGift});
 
 const Unlock towerPass({20, 21}, crossTowerMod, [](const Value& unlockId, const Value&) {
     crossTowerMod().updateCrossTowerRoleData({{"RechargeUnlockType", unlockId}});

@@ -10,8 +10,6 @@ bool isGift(const Value& reply) {
     return reply["BuffList"] || kindOf(reply["ProductId"]) == island::getIslandConstant("gift_product_id");
 }
 
-void takeIslandItems(const Value& reply) { saveEventItems(reply, islandMod().itemsId()); }
-
 void showIslandGift(const Value& reply, Listeners&) {
     reply.set("AwardList", withoutEmpty(reply["AwardList"]));
     islandUi().getChargeGiftAwardPopups(
@@ -20,7 +18,7 @@ void showIslandGift(const Value& reply, Listeners&) {
         [reply] { eventManager().dispatchEvent("island_second_dialog_check_gift_event_order", reply); });
 }
 
-const Display islandGift(110, {.applies = isGift, .before = takeIslandItems, .show = showIslandGift});
+const Display islandGift(110, {.applies = isGift, .event = islandMod, .show = showIslandGift});
 
 const Unlock islandPass({IslandAwardMod::purchases.upToLevel, IslandAwardMod::purchases.everyRow}, islandMod,
     [](const Value& unlockId, const Value&) {

@@ -9,12 +9,7 @@ Value lateAwards(const Value& reply) {
     return CalendarActivityMod::changeArrListToAwardList(reply["ReissueAwardList"]);
 }
 
-void unlockCalendar(const Value&) { calendarActivityMod().updateCalendarActivityRole("IsUnlockAdvancedAward", 1); }
-
-void payLateAwards(const Value& reply) {
-    unlockCalendar(reply);
-    itemMod().saveAwardList(lateAwards(reply));
-}
+void payLateAwards(const Value& reply) { itemMod().saveAwardList(lateAwards(reply)); }
 
 void showLateAwards(const Value& reply, Listeners&) {
     constexpr int withLateAwards = 3, without = 4;
@@ -24,9 +19,11 @@ void showLateAwards(const Value& reply, Listeners&) {
         awards.size() > 0 ? Value{{"lockList", awards}, {"type", withLateAwards}} : Value{{"type", without}});
 }
 
+// The days that were signed are paid for, whichever calendar runs by now.
 const Display calendarBox(
     90, {.applies = isOne("IsUnlockAdvancedAward"), .before = payLateAwards, .show = showLateAwards});
 
-const Update calendar(120, isOne("IsUnlockAdvancedAward"), unlockCalendar);
+const Update calendar(120, isOne("IsUnlockAdvancedAward"), calendarActivityMod,
+    [](const Value&) { calendarActivityMod().updateCalendarActivityRole("IsUnlockAdvancedAward", 1); });
 }
 }

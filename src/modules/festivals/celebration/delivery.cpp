@@ -9,14 +9,12 @@ constexpr int anniversaryGift = 15;
 
 void showAwards(const Value& reply, Listeners&) { gameUi().getAwardBox(reply["AwardList"]); }
 
-void takeCoins(const Value& reply) {
-    saveEventItems(reply, celebrationMod().itemsId());
-    syncReply::tell({"update_celebration_coin_num"});
-}
+void tellNewCoins(const Value&) { syncReply::tell({"update_celebration_coin_num"}); }
 
-const Display celebrationBox(100, {.applies = ofKind(anniversaryGift), .before = takeCoins, .show = showAwards});
+const Display celebrationBox(
+    100, {.applies = ofKind(anniversaryGift), .event = celebrationMod, .before = tellNewCoins, .show = showAwards});
 
-const Update celebration(170, ofKind(anniversaryGift, "AnniversaryPayRecord"), [](const Value& reply) {
+const Update celebration(170, ofKind(anniversaryGift, "AnniversaryPayRecord"), celebrationMod, [](const Value& reply) {
     celebrationMod().updateRoleData({{"PayRecord", reply["AnniversaryPayRecord"]}});
     syncReply::tell({"celebration_success_recharge"});
 });

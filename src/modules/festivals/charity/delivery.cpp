@@ -18,6 +18,6 @@ void countCharity(const Value& reply) {
     }
 }
 
-const Display charityBox(200, {.applies = isCharity, .show = showAwards, .after = countCharity});
+const Display charityBox(200, {.applies = isCharity, .event = charityMod, .show = showAwards, .after = countCharity});
 }
 }

@@ -4,8 +4,7 @@
 
 namespace delivery {
 namespace {
-const Update jadeFishGift(310, ofKind(37, "GiftData"), [](const Value& reply) {
-    saveEventItems(reply, jadeFishMod().itemsId());
+const Update jadeFishGift(310, ofKind(37, "GiftData"), jadeFishMod, [](const Value& reply) {
     jadeFishShopMod().updateGiftDataList(reply["GiftData"]);
     syncReply::tell({"update_cash_gift_Limit"});
 });

@@ -6,10 +6,7 @@
 
 namespace delivery {
 namespace {
-const Update fishShop(240, hasEntries("ShopBuyStat"), [](const Value& reply) {
-    const Value ownEvent = fishGamesMod().itemsId(), seller = sellerOf(reply, ownEvent);
-    saveEventItems(reply, seller);
-    if (seller != ownEvent) return;
+const Update fishShop(240, hasEntries("ShopBuyStat"), fishGamesMod, [](const Value& reply) {
     fishGamesMod().setActivityData(picked(reply, {"ShopBuyStat"}));
     for (const char* event : {"update_cross_fish_cash_gift_Limit", "update_fish_games_ordinary_coin_num",
              "update_fish_games_senior_coin_num", "update_fish_games_super_coin_num", "update_fish_games_gold_num"})

@@ -12,6 +12,7 @@
 #include "modules/store/recharge/delivery/rows.h"
 #include "scene/store/purchaseBoxes.h"
 #include "ui/GameUi.h"
+#include "value/successors.h"
 
 namespace delivery {
 namespace {
@@ -27,7 +28,9 @@ void takeValues(const Value& reply, std::initializer_list<const char*> names) {
 
 // The cards
 
+// Without awards there is no box behind which the buyer could be told.
 template <Recharge card> void showCard(const Value& reply, Listeners& listeners) {
+    if (reply["AwardList"].size() == 0) return;
     gameUi().rechargeAwardBox(card, reply["AwardList"], [success = listeners.success, reply] { success(reply); });
     listeners.success = {};
 }
@@ -99,8 +102,18 @@ void showLimitFund(const Value& reply, Listeners&) { gameUi().rechargeAwardBox(R
 
 const Display limitFundBox(80, {.applies = has("LimitFundData"), .show = showLimitFund});
 
+// Meanwhile the next fund may have taken its place.
+void takeLimitFunds(const Value& bought) {
+    const Value present = Value::table();
+    for (const auto& [kind, fund] : bought.fields()) {
+        const Value known = limitFundMod().getLimitFundData(LimitFundMod::Kind(kind.integer()))["FundId"];
+        if (!known || !isAnother(fund["FundId"], known)) present.set(kind, fund);
+    }
+    limitFundMod().updateNewLimitFundData(present);
+}
+
 const Update limitFund(160, hasEntries("LimitFundData"), [](const Value& reply) {
-    limitFundMod().updateNewLimitFundData(reply["LimitFundData"]);
+    takeLimitFunds(reply["LimitFundData"]);
     tell({"update_emperor_red_point_visible", "update_emperor_fund_btn_visible", "update_concubine_red_point_visible",
              "update_concubine_fund_btn_visible"},
         reply);

@@ -5,7 +5,7 @@
 
 namespace delivery {
 namespace {
-const Update groupPurchase(190, hasEntries("GroupPurchasePayFeedBack"), [](const Value& reply) {
+const Update groupPurchase(190, hasEntries("GroupPurchasePayFeedBack"), groupPurchaseMod, [](const Value& reply) {
     const Value purchase = reply["GroupPurchasePayFeedBack"];
     groupPurchaseMod().takeCounts(purchase["GiftId"].integer(), purchase);
     groupPurchaseMod().setGroupShopRed(purchase["RedDot"]);

@@ -5,7 +5,7 @@
 
 namespace delivery {
 namespace {
-const Update kingWarMakes(130, has("NewMonthlyRole"), [](const Value& reply) {
+const Update kingWarMakes(130, has("NewMonthlyRole"), newKingWarMakesMod, [](const Value& reply) {
     newKingWarMakesMod().updateSpecValueTo(picked(reply, {"NewMonthlyRole"}));
     syncReply::tell({"king_war_makes_recharge_success"});
     newKingWarMakesMod().tellTab(WeeklyTaskPass::levelTab);

@@ -112,18 +112,30 @@ void OrderBook::attempt(const std::string& id) {
 }
 
 void OrderBook::ask(const std::string& id) {
+    constexpr double patience = 40000;    // more than the client's own connection has
+    if (!checks.contains(id)) return;     // an earlier request was answered after all
     const Value fields = {
         {"Uid", loginMod().getData("uid")}, {"OrderId", id}, {"DeviceId", loginMod().getData("deviceId")}};
     orderNotes::setAskedAt(id, dataMod().getNowTime());
-    // Whoever joins a quiet check is not to wait until the line is back: he is asked whether to send again.
-    if (checks.at(id).isQuiet()) fields.merge({{"notLoading", true}, {"notRequest", true}});
-    const auto answered = [=, this](const Value& reply) { isDelivery(reply) ? deliver(id, reply) : fail(id, reply); };
-    netProtocol().action(verifyOrder, fields, life.whileAlive(answered), life.whileAlive([=, this] { fail(id, {}); }));
+    const int request = checks.at(id).request = ++lastRequest;
+    const auto failed = [=, this](const Value& reply) {
+        const auto check = checks.find(id);
+        if (check != checks.end() && check->second.request == request) fail(id, reply);
+    };
+    // Whoever joins a quiet check is not to wait until the line is back: he is asked whether to send again. A publisher's
+    // connection may never end it.
+    if (checks.at(id).isQuiet()) {
+        fields.merge({{"notLoading", true}, {"notRequest", true}});
+        performWithDelay(patience, [failed] { failed({}); });
+    }
+    const auto answered = [=, this](const Value& reply) { isDelivery(reply) ? deliver(id, reply) : failed(reply); };
+    netProtocol().action(verifyOrder, fields, life.whileAlive(answered), life.whileAlive([failed] { failed({}); }));
 }
 
 void OrderBook::fail(const std::string& id, const Value& reply) {
     constexpr int mostRequests = 4;
     Check& check = checks.at(id);
+    check.request = 0;
     lookedFor.erase(id);
     if (!reply) check.isReplyLost = true;
     if (!reply && !orderNotes::find(id) && !check.isQuiet())
@@ -150,15 +162,18 @@ void OrderBook::lookForDelivery(const std::string& id) {
     });
 }
 
+// Also by an answer for which nobody waits any more.
 void OrderBook::deliver(const std::string& id, const Value& reply) {
-    const std::vector<OrderCheck> callers = std::move(checks.extract(id).mapped().callers);
-    delivered().insert(id);
-    if (!orderNotes::find(id) && !callers.empty())
+    if (!delivered().insert(id).second) return;
+    const auto check = checks.extract(id);
+    const std::vector<OrderCheck> callers = check ? check.mapped().callers : std::vector<OrderCheck>();
+    const Value note = orderNotes::find(id);
+    if (!note && !callers.empty())
         orderNotes::endOneFor(
             {{"Role", runtime().rid}, {"ProductId", callers.front().productId}, {"Amount", reply["Amount"]}});
     orderNotes::remove(id);
     showIndicator();
-    delivery::apply(reply, callers);
+    delivery::apply(reply, callers, note["Event"]);
 }
 
 void OrderBook::showIndicator() const {

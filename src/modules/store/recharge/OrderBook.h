@@ -45,7 +45,7 @@ public:
 private:
     struct Check {
         std::vector<OrderCheck> callers;
-        int failures = 0;
+        int failures = 0, request = 0;                      // that is under way
         bool isReplyLost = false;                           // it may have brought the delivery
         bool isQuiet() const { return callers.empty(); }    // nobody waits for it: one request, no indicator, no toast
     };
@@ -60,7 +60,8 @@ private:
     void takeVerified(const Value& orders);
 
     std::map<std::string, Check> checks;    // by order id
-    std::set<std::string> lookedFor;        // among the verified orders, since they were last checked
+    int lastRequest = 0;
+    std::set<std::string> lookedFor;    // among the verified orders, since they were last checked
     Value unseen = Value::table();
     Value lost = Value::table();    // {OrderId, ProductId} without a note, of which a reply was lost in this session
     std::optional<std::map<std::string, std::string>> failedForGood;    // why, since the last first page of a list

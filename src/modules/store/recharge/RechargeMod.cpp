@@ -74,16 +74,14 @@ std::string Product::id() const {
     return text;
 }
 
-void RechargeMod::buy(const Product& product, Reply listener, Callback<> awardCloseListener) {
+void RechargeMod::buy(const Product& product) {
     const Value row = product.row ? product.row : cashMod().getCashGiftRechargeInfo(product.amount, product.kind);
     if (!row) return toast("PAYMENT", "NOT_FOR_SALE");
     newPay({.index = row["PurchaseId"],
         .rmb = row["Amount"].number(),
         .payProductIndex = product.id(),
         .productName = product.name,
-        .event = product.event,
-        .listener = std::move(listener),
-        .awardCloseListener = std::move(awardCloseListener)});
+        .event = product.event});
 }
 
 bool RechargeMod::newPay(PayRequest request) {

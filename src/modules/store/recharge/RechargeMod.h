@@ -32,7 +32,7 @@ struct PayRequest {
 class RechargeMod : public Module {
 public:
     // `newPay` for the product's row. Without a row the player is told that it is not for sale.
-    void buy(const Product& product, Reply listener = {}, Callback<> awardCloseListener = {});
+    void buy(const Product& product);
     bool newPay(PayRequest request);    // true: dropped as the second half of a double tap
     bool getPayFlag() const;            // account and platform allow paying; false after telling why not
 

@@ -50,7 +50,7 @@ TEST_F(IslandAwardModTest, TheBoughtPassDecidesWhatWaits) {
 TEST_F(IslandAwardModTest, ADeliveredGiftIsShownAndThenToldToTheScreen) {
     Heard heard({"island_second_dialog_check_gift_event_order"});
     deliver(
-        R"({"Stat": 0, "ProductId": "12_i1_4", "CashGiftLv": 2, "AwardList": [{"ItemType": 200, "ItemId": 0, "Count": 6}]})");
+        R"({"Stat": 0, "ProductId": "12_31_4", "CashGiftLv": 2, "AwardList": [{"ItemType": 200, "ItemId": 0, "Count": 6}]})");
     EXPECT_TRUE(shows("Island gift, level 2") && silver() == 6 && heard.take().empty());
     closeBox();
     EXPECT_EQ(heard.take().size(), 1u);

@@ -80,7 +80,7 @@ TEST_F(DeliveryTest, VitalityIsShownButNotStoredAndWebExtrasAreBoth) {
 }
 
 TEST_F(DeliveryTest, AnIslandGiftOfBuffsAloneIsToldOfAndLeavesTheShelf) {
-    login();
+    login({{"CrossIslandActivity", {{"ActivityId", 9}}}});
     Heard heard{"island_second_dialog_check_gift_event_order"};
     deliver(R"({"Stat": 0, "ProductId": "12_9_3", "BuffList": [4]})");
     tapText("OK");
@@ -159,7 +159,11 @@ TEST_F(DeliveryTest, ACardsListenerWaitsForItsBoxIfThereIsOne) {
     login(Value::parse(R"({"Cat": {}, "TbRoleWelfare": {"MonthPlanCatStage": 0}})"));
     switches().i18n.set("OPEN_NEW_MONTH_AND_YEARS_CARD", true);
     int told = 0;
-    const OrderCheck order{.successListener = [&](Value) { told++; }};
+    Value pet;
+    const OrderCheck order{.successListener = [&](Value) {
+        told++;
+        pet = welfareMod().getWelfareData("CurrentAnimal");
+    }};
     deliver(
         R"({"Stat": 1, "MonthPlanExpireTime": "2026-06-01 00:00:00", "MonthPlanDayStatus": "then", "AwardList": [[3, 1, 1]]})",
         order);
@@ -173,10 +177,12 @@ TEST_F(DeliveryTest, ACardsListenerWaitsForItsBoxIfThereIsOne) {
         "MonthPlanExpireTime": "2026-06-01 00:00:00", "MonthPlanDayStatus": "then"})"));
 
     deliver(
-        R"({"Stat": 2, "YearPlanExpireTime": "2027-05-01 00:00:00", "ActivityClass": 1, "ActivityType": 100})", order);
+        R"({"Stat": 2, "YearPlanExpireTime": "2027-05-01 00:00:00", "ActivityClass": 1, "ActivityType": 100,
+            "AwardList": []})",
+        order);
     EXPECT_FALSE(isShown("Event Over")) << "2 is a year card";
     EXPECT_EQ(told, 2);
-    EXPECT_EQ(welfareMod().getWelfareData("CurrentAnimal"), 2);
+    EXPECT_EQ(pet, 2) << "the records are stored first";
     EXPECT_FALSE(planCardMod().isYearPlanExpired());
 }
 

@@ -194,3 +194,26 @@ TEST_F(OrderWatchTest, AQuietCheckEndsWithTheFirstLostAnswerAndTheOrderArrivesOn
     EXPECT_FALSE(orderNotes::find("a"));
     EXPECT_TRUE(toasts().empty());
 }
+
+TEST_F(OrderWatchTest, AQuietCheckThatIsNeverAnsweredIsRepeatedAndMayStillDeliverOnce) {
+    notePaid("a");
+    enter();
+    Heard heard{"recharge_success"};
+    list({"a"});
+    passTime(60000);
+    list({"a"});
+    passTime(3000);
+    for (int answers = 0; answers < 2; answers++) EXPECT_EQ(answer(90102, {{"Stat", 4}})["OrderId"], "a");
+    EXPECT_EQ(heard.take().size(), 1u);
+
+    notePaid("b");
+    enter();
+    list({"b"});
+    passTime(3000);
+    orderBook().orderCheck({"b", "4", {}, {}, true});
+    passTime(41000);
+    answer(90102, {{"Stat", 4}});
+    passTime(3000);
+    EXPECT_FALSE(isAsked(90102)) << "it came just before the player's own request was sent";
+    EXPECT_FALSE(loading().isShown());
+}

@@ -103,6 +103,7 @@ int Phones::shown(int ware) const {
 
 void Phones::bring(int action, const Value& fields, const Reply& answer) {
     const std::shared_ptr<void> mask = fields["notLoading"] ? nullptr : masks;
+    if (!mask && !isCalm && happens(3)) return tell(action, "is never answered");    // by the publisher's connection
     const auto lost = [&] { return !isCalm && happens(15); };
     const auto reply = [=, this](
                            const Value& what) { atClient.emplace(soon(4), [answer, what, mask] { answer(what); }); };

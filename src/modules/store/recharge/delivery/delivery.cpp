@@ -1,8 +1,8 @@
 #include "modules/store/recharge/delivery/delivery.h"
 
 #include "configs/CfgManager.h"
+#include "enum/PRODUCTID_CFG.h"
 #include "log/log.h"
-#include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/rewards/welfare/AccountAwardMod.h"
 #include "modules/session/login/LoginMod.h"
@@ -10,8 +10,10 @@
 #include "modules/session/updateTask/syncReply.h"
 #include "modules/store/recharge/OrderBook.h"
 #include "modules/store/recharge/delivery/rows.h"
+#include "modules/timed/lastEvent.h"
 #include "sdkManager/SdkManager.h"
 #include "tools/random.h"
+#include "tools/text.h"
 #include "ui/GameUi.h"
 #include "value/lists.h"
 
@@ -21,13 +23,48 @@ namespace delivery {
 namespace {
 void step(const std::function<void()>& run) { guarded("delivery", run); }
 
-void showPlainAwards(const Value& reply, Listeners& listeners) {
-    gameUi().rechargeAwardBox(GameUi::Recharge::plain, reply["AwardList"], listeners.awardClose);
+struct Sold {
+    Value reply, event;    // by which it was sold; none if nothing tells
+
+    bool isBy(const EventModule& seller) const {
+        return !event || isSameId(event, seller.eventId()) || isSameId(event, seller.itemsId());
+    }
+    template <class Row> bool isFor(const Row& row) const {
+        return row.applies(reply) && (!row.event || isBy(row.event()));
+    }
+};
+
+// A product's id names its kind and then the event, but an event's pass has the same one in each edition.
+std::string eventNamedBy(const Value& productId) {
+    const std::vector<std::string> parts = split(productId.text(), "_");
+    return parts.size() > 1 && parts.front() != PRODUCTID_CFG::PASS_CHASH ? parts[1] : "";
 }
 
-const Display::Row& displayOf(const Value& reply) {
+Value eventOf(const Value& reply, const Value& noted) {
+    if (const Value named = reply["RechargeUnlock"]["ActivityId"]) return named;
+    const std::string id = noted.text().empty() ? eventNamedBy(reply["ProductId"]) : noted.text();
+    const Value number = Value(id).integer();    // items are counted under ids as the server sends them
+    return id.empty() ? Value() : isSameId(id, number) ? number : Value(id);
+}
+
+template <class Rows> EventOf sellerAmong(const Rows& rows, const Value& reply) {
+    for (const auto& [order, row] : rows)
+        if (row.event && row.applies(reply)) return row.event;
+    return {};
+}
+
+void saveAwards(const Sold& sold) {
+    const Value awards = sold.reply["AwardList"];
+    EventOf seller = sellerAmong(Display::all(), sold.reply);
+    if (!seller) seller = sellerAmong(Update::all(), sold.reply);
+    if (!seller) itemMod().saveAwardList(awards);
+    else if (sold.isBy(seller())) itemMod().saveAwardList(awards, seller().itemsId());
+    else itemMod().saveAwardList(awardsOfLastEvent(awards, sold.event), sold.event);
+}
+
+const Display::Row& displayOf(const Sold& sold) {
     static const Display::Row plain{.applies = {}, .show = showPlainAwards};
-    const auto found = std::ranges::find_if(Display::all(), [&](const auto& row) { return row.second.applies(reply); });
+    const auto found = std::ranges::find_if(Display::all(), [&](const auto& row) { return sold.isFor(row.second); });
     return found == Display::all().end() ? plain : found->second;
 }
 
@@ -67,27 +104,19 @@ void giveWebShopExtras(const Value& awards) {
     gameUi().awardPopupBox2(awards, cfgManager().contents("PAYMENT")["WEB_EXTRAS"].text());
 }
 
-void giveAwards(const Value& reply, Listeners& listeners) {
-    constexpr int monopolyInvestment = 17, siegeLordGift = 21;
-    const std::int64_t kind = reply["Stat"].integer();
+void giveAwards(const Sold& sold, Listeners& listeners) {
+    const Value& reply = sold.reply;
     const bool hasAwards = reply["AwardList"] || reply["ReissueAwardList"] || reply["BuffList"];
-    if (kind != monopolyInvestment)
-        step([&] {
-            itemMod().saveAwardList(reply["AwardList"]);
-        });    // the fortune board saves what an investment brings
-    if (kind == siegeLordGift && hasAwards) {
-        const Value vitality = {{"ItemType", "VIT"}, {"Count", reply["AddVit"]}};    // only shown: it is no item
-        reply.set("AwardList", joined({reply["AwardList"], Value::list({vitality})}));
-    }
-    const Display::Row& row = displayOf(reply);
+    const Display::Row& row = displayOf(sold);
+    if (!row.savesAwards) step([&] { saveAwards(sold); });
     step([&] { row.before(reply); });
     if (hasAwards) step([&] { row.show(reply, listeners); });
     step([&] { row.after(reply); });
 }
 
-void updateFeatures(const Value& reply) {
-    for (const auto& entry : Update::all())
-        if (entry.second.applies(reply)) step([&] { entry.second.run(reply); });
+void updateFeatures(const Sold& sold) {
+    for (const auto& [order, row] : Update::all())
+        if (sold.isFor(row)) step([&run = row.run, &sold] { run(sold.reply); });
 }
 
 void perhapsAskForReview(std::int64_t vipLevel) {
@@ -97,16 +126,17 @@ void perhapsAskForReview(std::int64_t vipLevel) {
 }
 }
 
-void apply(const Value& reply, const std::vector<OrderCheck>& callers) {
+void apply(const Value& reply, const std::vector<OrderCheck>& callers, const Value& notedEvent) {
     constexpr int goldPerUnit = 10;
+    const Sold sold{reply, eventOf(reply, notedEvent)};
     const bool hasVipRisen = reply["VipLv"].integer() > roleMod().getVipLv();
     const double amount = reply["Amount"].number();
     Listeners listeners = listenersOf(callers);
     if (hasVipRisen) step(tellOfVipRise);
     updateRole(reply);
     step([&] { giveWebShopExtras(reply["XqWebPaySourceAwardList"]); });
-    giveAwards(reply, listeners);
-    updateFeatures(reply);
+    giveAwards(sold, listeners);
+    updateFeatures(sold);
     listeners.success(reply);
     step([&] { syncReply::tell({"recharge_success"}, reply); });
     step([] { updateTaskMod().compulsorySyncGameData(syncReply::entrances); });

@@ -1,9 +1,8 @@
 #include "modules/store/recharge/delivery/rows.h"
 
-#include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "tools/lists.h"
-#include "value/successors.h"
+#include "ui/GameUi.h"
 
 #include <cassert>
 
@@ -13,16 +12,6 @@ template <class Order, class Row> void enter(std::map<Order, Row>& rows, Order o
     [[maybe_unused]] const bool isNew = rows.emplace(order, std::move(row)).second;
     assert(isNew && "two features claim one row of the delivery");
 }
-
-std::map<std::int64_t, Unlock::Run>& unlocks() {
-    static std::map<std::int64_t, Unlock::Run> byId;
-    return byId;
-}
-
-const Update paidUnlock(140, ofKind(5, "RechargeUnlock"), [](const Value& reply) {
-    const std::int64_t id = reply["RechargeUnlock"]["UnlockId"].integer();
-    if (const auto found = unlocks().find(id); found != unlocks().end()) found->second(id, reply);
-});
 }
 
 Test has(const char* field) {
@@ -48,38 +37,28 @@ std::map<int, Display::Row>& Display::all() {
     return rows;
 }
 
-Update::Update(int order, Test applies, Effect run) { enter(all(), order, {std::move(applies), std::move(run)}); }
+Update::Update(int order, Test applies, EventOf event, Effect run) {
+    enter(all(), {order, 0}, Row{std::move(applies), std::move(event), std::move(run)});
+}
 
-std::map<int, Update::Row>& Update::all() {
-    static std::map<int, Row> rows;
+std::map<std::pair<int, int>, Update::Row>& Update::all() {
+    static std::map<std::pair<int, int>, Row> rows;
     return rows;
 }
 
-Unlock::Unlock(std::initializer_list<int> unlockIds, Run run) {
-    for (std::int64_t id : unlockIds) enter(unlocks(), id, run);
+Unlock::Unlock(std::initializer_list<int> unlockIds, const EventOf& event, const Run& run) {
+    constexpr int order = 140, pass = 5;
+    for (const int id : unlockIds) {
+        const auto isPaid = [=](const Value& reply) {
+            return ofKind(pass)(reply) && reply["RechargeUnlock"]["UnlockId"].integer() == id;
+        };
+        enter(Update::all(), {order, id}, Update::Row{isPaid, event, [=](const Value& reply) { run(id, reply); }});
+    }
 }
 
-Unlock::Unlock(std::initializer_list<int> unlockIds, std::function<const EventModule&()> event, const Run& run)
-    : Unlock(unlockIds, [event, run](const Value& unlockId, const Value& reply) {
-          const Value known = event().eventId();    // none until the event was told
-          if (!known || !isAnother(reply["RechargeUnlock"]["ActivityId"], known)) run(unlockId, reply);
-      }) {}
-
-Value sellerOf(const Value& reply, const Value& usual) {
-    const std::string id = reply["ProductId"].text();
-    const std::size_t first = id.find('_'), last = id.rfind('_');
-    if (first >= last) return usual;
-    const Value named = id.substr(first + 1, last - first - 1), number = named.integer();
-    if (isSameId(named, usual)) return usual;
-    return isSameId(named, number) ? number : named;    // items are counted under ids as the server sends them
-}
-
-void saveEventItems(const Value& reply, const Value& activityId) {
-    const auto namesNoEvent = [](const Value& award) {
-        const Value type = ItemMod::getItemInfoDict(award)["ItemType"];
-        return (type == ITEMTYPE::ITEM_ACTIVITY || type == ITEMTYPE::CROSS_PATROL_FEATURE) && !award["ActivityId"];
-    };
-    itemMod().saveAwardList(filter(reply["AwardList"], namesNoEvent), activityId);
+void showPlainAwards(const Value& reply, Listeners& listeners) {
+    if (reply["AwardList"].size() == 0) return;
+    gameUi().rechargeAwardBox(GameUi::Recharge::plain, reply["AwardList"], listeners.awardClose);
 }
 
 Value withoutEmpty(const Value& awards) {
