@@ -21,6 +21,8 @@ protected:
     // Besides claiming, does what the marks call for, and follows them into the boxes and pages that they open.
     bool followsMarks = false;
 
+    void open(const Way& way);    // also closes what lies over the page
+
 private:
     static constexpr int mostClaims = 60;
     struct Followed {
@@ -28,7 +30,6 @@ private:
         int claims = 0;
     };
 
-    void open(const Way& way);
     void goBackTo(const std::function<bool()>& isThere);
     void expectMarksInside(bool wasLit, const Ask& isLit);
     void claimHere(int& claims);

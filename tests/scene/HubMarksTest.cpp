@@ -4,9 +4,12 @@
 #include "MarkWalk.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "practice/clock.h"
+#include "scene/activity/ActivityTab.h"
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/time.h"
+#include "topLayer.h"
+#include "ui/widgets/RedDot.h"
 
 namespace {
 constexpr int shares = 3;
@@ -20,18 +23,16 @@ protected:
             [&](const HubEntry& entry) { return activityType == entry.activityType && entry.isRed; });
     }
 
-    void walkThroughEvents(const std::function<void()>& prepare) {
+    void walkThroughEvents(
+        void (*prepare)(Court&), const std::function<void(const Way& open, const Ask& isMarked)>& look) {
         int number = 0;
         const auto walk = [&](const std::string& name, const Way& open, const Ask& isMarked) {
             if (number++ % shares != GetParam()) return;
             SCOPED_TRACE(name);
             court() = Court();
-            prepare();
+            prepare(court());
             enter();
-            waitForSyncs();
-            expectTrueMarks(open, isMarked);
-            waitForSyncs();
-            expectAllClaimed(open, isMarked);
+            look(open, isMarked);
         };
         for (const auto& [type, name] : page::textsOf("CROSS_SET")["NAME"].fields()) {
             const auto open = [this, event = name.text()] {
@@ -45,10 +46,26 @@ protected:
                 walk(
                     entrance.name(), [&] { entrance.enter(); }, [&] { return entrance.hasNews(); });
     }
+
+    void followMarks(void (*prepare)(Court&)) {
+        walkThroughEvents(prepare, [this](const Way& open, const Ask& isMarked) {
+            waitForSyncs();
+            expectTrueMarks(open, isMarked);
+            waitForSyncs();
+            expectAllClaimed(open, isMarked);
+        });
+    }
 };
 
+std::string markedTabs() {
+    std::string names;
+    for (const auto& tab : onTop<ActivityTab>())
+        if (!tab->dot->children().empty()) names += reading(textsIn(*tab)) + ", ";
+    return names;
+}
+
 // As if the player had done this and that before he logged in.
-void playEvents(const Court& court) {
+void playEvents(Court& court) {
     for (const char* own : {"CrossTowerRole", "CrossMonopolyRole", "CrossCeladonRole", "IslandRole"})
         court.block(own).merge({{"VitUseCount", 10}, {"Score", 500}});
     court.block("MatchThreeRole").merge({{"MinisterId", 5}, {"TotalScore", 1000}, {"TaskData", {{"1", 5}}}});
@@ -65,17 +82,26 @@ void endEvents(const Value& record) {
     for (const auto& [name, part] : record.fields())
         if (part.isTable()) endEvents(part);
 }
+
+void playUntilTheEnd(Court& court) {
+    playEvents(court);
+    endEvents(court.account());
+    court.block("TradeSea")["CrossTradeActivity"]["TradeOpenTime"].set(2, secToDate(Court::now()));
+}
 }
 
-TEST_P(HubMarksTest, EachLeadsToWhatWaitsInARunningEvent) {
-    walkThroughEvents([] { playEvents(court()); });
-}
+TEST_P(HubMarksTest, EachLeadsToWhatWaitsInARunningEvent) { followMarks(playEvents); }
+TEST_P(HubMarksTest, EachLeadsToTheAwardsOfAnEventThatIsOver) { followMarks(playUntilTheEnd); }
 
-TEST_P(HubMarksTest, EachLeadsToTheAwardsOfAnEventThatIsOver) {
-    walkThroughEvents([] {
-        playEvents(court());
-        endEvents(court().account());
-        court().block("TradeSea")["CrossTradeActivity"]["TradeOpenTime"].set(2, secToDate(Court::now()));
+TEST_P(HubMarksTest, WhoLooksOnAsAnEventEndsIsLedToTheSameAwards) {
+    walkThroughEvents(playUntilTheEnd, [this](const Way& way, const Ask&) {
+        open(way);
+        passTime(90'000);
+        const std::string marked = markedTabs();
+        backToPalace();
+        open(way);
+        passTime(3000);
+        EXPECT_EQ(marked, markedTabs());
     });
 }
 

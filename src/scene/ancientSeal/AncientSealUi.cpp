@@ -71,8 +71,7 @@ Page ruinsOfServer() {
             {common("RANKING"), showStanding, fetchRanking, hasRankAward}},
         .fetch = [](Done done) { ancientSealMod().askAncientSealData(done); },
         .rules = showRules,
-        .isOver = [] { return !exists(); },
-        .dependsOn = [] { return hasPassed(ancientSealMod().getActivityDateInfo("RuinsDate")["RuinsDateEnd"]); }};
+        .isOver = [] { return !exists(); }};
 }
 
 const PageName name(local.scene, ruinsOfServer);

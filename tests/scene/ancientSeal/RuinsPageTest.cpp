@@ -4,7 +4,6 @@
 #include "scene/activity/award/EmperorListDialog.h"
 #include "scene/activity/award/awardBox.h"
 #include "scene/page/words.h"
-#include "topLayer.h"
 #include "ui/GameUi.h"
 
 namespace {
@@ -154,20 +153,6 @@ TEST_F(RuinsPageTest, RankRewardsAreClaimedAfterTheEnd) {
     EXPECT_EQ(ancientSealMod().getRankRewardInfo(1)["AchieveStatus"], 2);
     EXPECT_EQ(crossAncientSealMod().getRankRewardInfo(1)["AchieveStatus"], 2);
     expectOwnsWhatTheServerSays();
-}
-
-TEST_F(RuinsPageTest, WhoLooksOnAsTheSearchEndsIsLedToHisPrize) {
-    court().block("RuinsActivityData")["RuinsActivityData"].set("EndTime", Court::timeOf("now+60"));
-    court().block("CrossRuinsData")["Activity"].set("EndTime", Court::timeOf("now+60"));
-    for (const bool isCross : {false, true}) {
-        visit(isCross ? "Cross-Server" : "Ruins");
-        if (isCross) press("Ancient Ruins");
-        EXPECT_FALSE(isTabMarked("Ranking"));
-        passTime(63'000);
-        EXPECT_TRUE(isTabMarked("Ranking"));
-        backToPalace();
-        court().block("CrossRuinsData")["Activity"].set("EndTime", Court::timeOf("now+60"));
-    }
 }
 
 TEST_F(RuinsPageTest, TheRuinsCloseWithTheirAwards) {

@@ -2,7 +2,6 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossChess/CrossChessMod.h"
 #include "modules/player/item/ItemMod.h"
-#include "topLayer.h"
 
 namespace {
 class CrossChessPageTest : public WalkTest {
@@ -225,10 +224,8 @@ TEST_F(CrossChessPageTest, ARequestIsWithdrawnAndAnInvitationAccepted) {
 TEST_F(CrossChessPageTest, TheRankAwardCanBeClaimedWhenPlayEndsDuringAVisit) {
     court().block("CrossChessActivity").set("EndTime", "2026-05-01 12:00:10");
     open();
-    EXPECT_FALSE(isTabMarked("Ranking"));
+    passTime(11000);
     court().written(16550)["ActivityInfo"]["PersonalRank"].set("AchieveStatus", 1);
-    passTime(12000);
-    EXPECT_TRUE(isTabMarked("Ranking"));
     press("Ranking");
     press("Rank Rewards");
     press("Claim");

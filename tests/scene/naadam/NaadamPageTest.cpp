@@ -322,14 +322,6 @@ TEST_F(NaadamPageTest, TheRankRewardIsClaimedAfterTheEnd) {
     expectOwnsWhatTheServerSays();
 }
 
-TEST_F(NaadamPageTest, WhoLooksOnAsTheGamesEndIsLedToHisPrize) {
-    court().block("CrossNaadamActivity").set("EndTime", Court::timeOf("now+60"));
-    openFestival();
-    EXPECT_FALSE(isTabMarked("Ranking"));
-    passTime(63'000);
-    EXPECT_TRUE(isTabMarked("Ranking"));
-}
-
 TEST_F(NaadamPageTest, WhatTheFestivalPaysIntoTheSeasonIsClaimedThere) {
     court().block("CrossSeasonActivity")["SeasonDataList"][1]["ActivityTypeList"].push(2007);
     court().block("NaadamRole").set("VitUseCount", 1000);
