@@ -40,7 +40,7 @@ RankRow::RankRow(const RankEntry& entry) {
     }
     const bool hasTwoLines = !entry.secondLine.empty();
     auto name = text(entry.name, {nameX, hasTwoLines ? 22 : middle}, 0, {.colour = colour, .isBold = entry.isOwn});
-    fontAdaptation(*name, {entry.width - nameX - edge - scoreWidth, 0});
+    fontAdaptation(*name, {entry.nameEnd.value_or(entry.width - edge - scoreWidth) - nameX, 0});
     if (hasTwoLines) text(entry.secondLine, {nameX, 46}, 0, {.size = 18, .colour = 35});
     text(entry.score, {entry.width - edge, middle}, 1, {.colour = colour, .isBold = true});
 }

@@ -14,6 +14,7 @@ struct RankEntry {
     bool isOwn = false;
     std::optional<Colour> colour = {};    // else that of the place
     float width = 752;
+    std::optional<float> nameEnd = {};    // where something else stands before the score
 };
 
 class RankRow : public Group {    // its place is its upper left corner

@@ -43,6 +43,14 @@ void addTexts(const Value& value, std::set<std::string>& texts) {
     for (const auto& [key, entry] : value.fields()) addTexts(entry, texts);
 }
 
+// Each English text with its translation.
+using Translations = std::vector<std::pair<std::string, std::string>>;
+
+void addTranslations(const Value& english, const Value& own, Translations& texts) {
+    if (own.kind() == Value::Kind::text) texts.emplace_back(english.text(), own.text());
+    for (const auto& [key, entry] : own.fields()) addTranslations(english[key], entry, texts);
+}
+
 // What the rules of the practice server say stands in their code.
 std::string codeOfRules() {
     std::string code;
@@ -218,7 +226,7 @@ TEST_F(DataFilesTest, EveryThingOfThePracticeServerIsTranslated) {
 }
 
 // In the bag and in the rules a thing has one name. Its words may be inflected, so their beginnings are looked for.
-TEST_F(DataFilesTest, PhrasesCallEachItemByItsOwnName) {
+TEST_F(DataFilesTest, TranslationsCallEachItemByItsOwnName) {
     std::set<std::string> names;    // of one word they may mean something else, too
     for (const files::Entry& file : files::list(Folder::practice))
         for (const auto& [table, rows] : Value::parse(*files::read(Folder::practice, file.name))["Tables"].fields())
@@ -228,12 +236,17 @@ TEST_F(DataFilesTest, PhrasesCallEachItemByItsOwnName) {
                     names.insert(name);
     EXPECT_GT(names.size(), 200);
     for (const files::Entry& language : files::list(Folder::resources, "i18n/delete")) {
-        const Value said = readTable("i18n/delete/" + language.name + "/configs/phrases");
+        const std::string folder = "i18n/delete/" + language.name + "/configs/";
+        const Value said = readTable(folder + "phrases");
+        Translations texts;
+        for (const auto& [phrase, own] : said.fields()) texts.emplace_back(phrase.text(), own.text());
+        for (const std::string& table : tablesIn(folder + "contents"))
+            addTranslations(readTable("configs/contents/" + table), readTable(folder + "contents/" + table), texts);
         const bool isInflected = language.name != "th-la" && language.name != "vi-vn";
-        for (const auto& [phrase, own] : said.fields())
-            for (const std::string& name : namesIn(phrase.text(), names))
-                EXPECT_TRUE(isCalled(own.text(), said[name].text(), isInflected))
-                    << language.name << " calls " << name << " " << said[name].text() << ", but here: " << own.text();
+        for (const auto& [english, own] : texts)
+            for (const std::string& name : namesIn(english, names))
+                EXPECT_TRUE(isCalled(own, said[name].text(), isInflected))
+                    << language.name << " calls " << name << " " << said[name].text() << ", but here: " << own;
     }
 }
 

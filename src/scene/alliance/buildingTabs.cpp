@@ -35,7 +35,8 @@ void openTrainingHelp() {
         sheet.rows(asking,
             [](const Value& member) { return Row{.icon = Icon::player(member), .title = member["NickName"].text()}; });
         const auto help = [](const Done& done) { allianceHallMod().helpTraining(helpAll, done.thenFetch()); };
-        sheet.button({.label = text("HELP_ALL"), .run = help, .isEnabled = asking.size() > 0});
+        sheet.button(
+            {.label = text("HELP_ALL"), .run = help, .refusal = asking.size() > 0 ? "" : text("NO_HELP_ASKED")});
     };
     const auto count = [](const Value& reply) {
         eventManager().dispatchEvent(trainingEvent, reply["HelpList"].size());

@@ -114,7 +114,7 @@ void showApplications(Sheet& sheet) {
     sheet.button({.label = text("REFUSE_ALL"),
         .run = [](Done done) { membership().refuseJoin({}, done); },
         .style = Action::plain,
-        .isEnabled = waiting.size() > 0});
+        .refusal = waiting.size() > 0 ? "" : text("NO_APPLICATIONS")});
 }
 }
 

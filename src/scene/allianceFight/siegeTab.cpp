@@ -43,8 +43,7 @@ Row itemRow(const Value& item) {
         .actions = {{.label = text(defends() ? "REPAIR" : "ATTACK"),
             .run = use,
             .style = Action::danger,
-            .isEnabled = left > 0,
-            .refusal = whyNotNow(),
+            .refusal = left > 0 ? whyNotNow() : common("SOLD_OUT"),
             .cost = priceOf(item)}}};
 }
 

@@ -103,7 +103,7 @@ void showLineUp(Sheet& sheet) {
     sheet.button({.label = text("RECALL"),
         .run = [](const Done& done) { war().getArmyBack(recallAll, [done](const Value&) { enter(done); }); },
         .style = Action::plain,
-        .isEnabled = bool(own)});
+        .refusal = own ? "" : text("NONE_AT_SEA")});
 }
 
 Row battleAwardRow(const char* title, const char* kind, const Value& isClaimed, const Value& awards, Deed claim) {

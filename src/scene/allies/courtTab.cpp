@@ -118,7 +118,7 @@ void showApplications(const Done& done) {
         sheet.button({.label = text("REFUSE_ALL"),
             .run = [](const Done& refused) { country().oneKeyRejectAllApply(refused.thenFetch()); },
             .style = Action::plain,
-            .isEnabled = waiting.size() > 0});
+            .refusal = waiting.size() > 0 ? "" : text("NO_APPLICATIONS")});
     };
     const auto fetch = [number](const Done& came) { country().askPersonnelList(*number, came, applicants); };
     openBox({.title = text("APPLICATIONS"), .tabs = {{.show = show, .fetch = fetch}}, .closed = done.thenFetch()});

@@ -43,7 +43,7 @@ Action signButton(int day) {
     };
     if (type == onTheDay) {
         const bool isDue = day == today && !calendarActivityMod().checkCurrentDayIsSign();
-        return {.label = text("SIGN_IN"), .run = sign, .isEnabled = day == today, .hasDot = isDue};
+        return {.label = text("SIGN_IN"), .run = sign, .refusal = day == today ? "" : text("NOT_YET"), .hasDot = isDue};
     }
     const Value price = theme()["ReissueCost"];
     return withPrice({.label = text("MAKE_UP"),

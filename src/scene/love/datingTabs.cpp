@@ -166,7 +166,7 @@ void showOwnDemand(Sheet& sheet) {
             {text("WITHDRAW"), [](const Done& done) { loveDemandMod().deleteMyRelease(done); }, Action::plain});
         sheet.button({.label = text("SAVE"),
             .run = [published](const Done& done) { sendRevision(published, done); },
-            .isEnabled = loveDemandMod().getRevision().size() > 0});
+            .refusal = loveDemandMod().getRevision().size() > 0 ? "" : text("UNCHANGED")});
         return;
     }
     bool isComplete = true;
