@@ -5,6 +5,8 @@
 
 class DinnerMod : public Module {
 public:
+    DinnerMod();
+
     void getDinnerMainMenu(Reply done);    // brings the first two anew, and empties the room
 
     // {DinnerType: 0 or none while none is held, DinnerId, DinnerStartTime, IsFinish, IsFull}
@@ -53,10 +55,12 @@ private:
         Value own = Value::table(), counters = Value::table(), room = Value::table();
     };
 
-    void init() override { login = {}; }
+    void init() override;
+    void takeMainMenu(const Value& reply);
 
     Login login;
     KeptForRole<Kept> kept;
+    Listener onLogin;
 };
 
 inline DinnerMod& dinnerMod() { return module<DinnerMod>(); }
