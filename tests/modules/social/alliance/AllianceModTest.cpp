@@ -1,6 +1,7 @@
 #include "modules/social/alliance/AllianceMod.h"
 
 #include "ClientTest.h"
+#include "classes/mainMap/BuildingTips.h"
 #include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
@@ -42,6 +43,15 @@ TEST_F(AllianceModTest, ChangesAreAnnouncedInOrderWhileTheOldRecordIsHeld) {
     allianceMod().setAlliance(Value::table());
     EXPECT_EQ(heard.take(), Names{});
     EXPECT_FALSE(allianceMod().getAlliance());
+}
+
+TEST_F(AllianceModTest, OnlyItsOwnWarCallsForSoldiers) {
+    login(Value::parse(
+        R"({"TbAlliance":{"Id":"a1","Lv":2},"AllianceBattleOpeningDate":"2026-01-08","AllianceRedDot":true})"));
+    allianceMod().setAlliance({{"Id", "a1"}, {"Lv", 3}});
+    EXPECT_TRUE(BuildingTips::isOn(BuildingTips::alliance));
+    allianceMod().setAlliance({{"Id", "a2"}, {"Lv", 3}});
+    EXPECT_FALSE(BuildingTips::isOn(BuildingTips::alliance));
 }
 
 TEST_F(AllianceModTest, OnlyAnIdThatSaysSomethingIsAnAlliance) {
