@@ -26,7 +26,8 @@ const Display celadonGift(160, {.applies = ofKind(CeladonAffairMod::giftProductK
                                    .after = takeCeladonGift});
 
 const Unlock celadonPass({17, 18}, crossCeladonMod, [](const Value& unlockId, const Value&) {
-    crossCeladonMod().updateCrossCeladonRoleDate({{"RechargeUnlockType", unlockId}});
+    const Value held = crossCeladonMod().getCrossCeladonRoleDate()["RechargeUnlockType"];
+    crossCeladonMod().updateCrossCeladonRoleDate({{"RechargeUnlockType", betterUnlock(unlockId, held)}});
     adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["CROSS_CELADON_ACTIVE_BUY"],
         Value::list({crossCeladonMod().getCeladonLocalData()["enterType"]}));
 });

@@ -5,7 +5,8 @@ namespace delivery {
 namespace {
 const Unlock climbPass({ChessAwardMod::passUnlocks.upToLevel, ChessAwardMod::passUnlocks.everyRow}, crossChessMod,
     [](const Value& unlockId, const Value&) {
-        crossChessMod().updateChessRoleInfo({{"IsUnlockSpecialAward", unlockId}});
+        const Value held = crossChessMod().getChessRoleInfoData()["IsUnlockSpecialAward"];
+        crossChessMod().updateChessRoleInfo({{"IsUnlockSpecialAward", betterUnlock(unlockId, held)}});
     });
 }
 }

@@ -5,7 +5,8 @@ namespace delivery {
 namespace {
 const Unlock contestPass({ContendAwardMod::passUnlocks.upToLevel, ContendAwardMod::passUnlocks.everyRow},
     crossContendMod, [](const Value& unlockId, const Value&) {
-        crossContendMod().updateCrossContendRoleDate({{"SpecialAwardLock", unlockId}});
+        const Value held = crossContendMod().getCrossContendtRoleDate()["SpecialAwardLock"];
+        crossContendMod().updateCrossContendRoleDate({{"SpecialAwardLock", betterUnlock(unlockId, held)}});
     });
 }
 }

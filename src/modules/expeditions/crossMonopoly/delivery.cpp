@@ -109,7 +109,8 @@ const Display monopolyGift(150, {.applies = ofKind(crossMonopoly::paidGift),
                                     .after = closeGiftView});
 
 const Unlock monopolyPass({13, 14}, crossMonopolyMod, [](const Value& unlockId, const Value&) {
-    crossMonopolyMod().updateCrossMonopolyRoleDate({{"RechargeUnlockType", unlockId}});
+    const Value held = crossMonopolyMod().role()["RechargeUnlockType"];
+    crossMonopolyMod().updateCrossMonopolyRoleDate({{"RechargeUnlockType", betterUnlock(unlockId, held)}});
 });
 }
 }

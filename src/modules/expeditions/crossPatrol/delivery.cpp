@@ -12,7 +12,8 @@ const Update patrolGift(330, ofKind(39), crossPatrolMod, [](const Value& reply) 
 });
 
 const Unlock patrolPass({29, 30}, crossPatrolMod, [](const Value& unlockId, const Value&) {
-    crossPatrolMod().setRoleData({{"RechargeUnlockType", unlockId}});
+    const Value held = crossPatrolMod().getRoleData()["RechargeUnlockType"];
+    crossPatrolMod().setRoleData({{"RechargeUnlockType", betterUnlock(unlockId, held)}});
 });
 }
 }

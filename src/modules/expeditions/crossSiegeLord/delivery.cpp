@@ -22,7 +22,8 @@ const Update siegeLordShop(220, has("RoleShopGiftBuyStat"), crossSiegeLordMod,
     [](const Value& reply) { siegeLordShopMod().setSiegeShopCfg(picked(reply, {"RoleShopGiftBuyStat"})); });
 
 const Unlock siegeLordPass({15, 16}, crossSiegeLordMod, [](const Value& unlockId, const Value&) {
-    crossSiegeLordMod().setRoleData({{"SpecialType", unlockId}});
+    const Value held = crossSiegeLordMod().getRoleData()["SpecialType"];
+    crossSiegeLordMod().setRoleData({{"SpecialType", betterUnlock(unlockId, held)}});
 });
 }
 }

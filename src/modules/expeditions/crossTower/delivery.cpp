@@ -21,7 +21,8 @@ const Display towerGift(180,
     {.applies = ofKind(TowerGiftMod::productKind), .event = crossTowerMod, .show = showTowerGift, .after = countGift});
 
 const Unlock towerPass({20, 21}, crossTowerMod, [](const Value& unlockId, const Value&) {
-    crossTowerMod().updateCrossTowerRoleData({{"RechargeUnlockType", unlockId}});
+    const Value held = crossTowerMod().getCrossTowerRoleData()["RechargeUnlockType"];
+    crossTowerMod().updateCrossTowerRoleData({{"RechargeUnlockType", betterUnlock(unlockId, held)}});
     adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["CROSS_TOWER_ACTIVE_BUY"],
         Value::list({crossTowerMod().getTowerLocalData()["enterType"]}));
 });

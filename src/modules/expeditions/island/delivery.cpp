@@ -22,7 +22,8 @@ const Display islandGift(110, {.applies = isGift, .event = islandMod, .show = sh
 
 const Unlock islandPass({IslandAwardMod::purchases.upToLevel, IslandAwardMod::purchases.everyRow}, islandMod,
     [](const Value& unlockId, const Value&) {
-        islandMod().setIslandRoleData({{"SpecialType", unlockId}});
+        const Value held = islandMod().getIslandRoleData()["SpecialType"];
+        islandMod().setIslandRoleData({{"SpecialType", betterUnlock(unlockId, held)}});
     });
 }
 }

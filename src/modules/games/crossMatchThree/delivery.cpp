@@ -4,7 +4,8 @@
 namespace delivery {
 namespace {
 const Unlock matchThreePass({11, 12}, crossMatchThreeMod, [](const Value& unlockId, const Value&) {
-    crossMatchThreeMod().setRoleData({{"SpecialAwardLock", unlockId}});
+    const Value held = crossMatchThreeMod().getRoleData()["SpecialAwardLock"];
+    crossMatchThreeMod().setRoleData({{"SpecialAwardLock", betterUnlock(unlockId, held)}});
 });
 }
 }

@@ -16,7 +16,8 @@ const Update fishShop(240, hasEntries("ShopBuyStat"), fishGamesMod, [](const Val
 const Unlock fishPass({25, 26}, fishGamesMod, [](const Value& unlockId, const Value&) {
     if (const Value way = fishGamesMod().getRoleData()["enterType"])
         adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["FISH_GAMES_BUY"], Value::list({way}));
-    fishGamesMod().setRoleData({{"RechargeUnlockType", unlockId}});
+    const Value held = fishGamesMod().getRoleData()["RechargeUnlockType"];
+    fishGamesMod().setRoleData({{"RechargeUnlockType", betterUnlock(unlockId, held)}});
 });
 }
 }

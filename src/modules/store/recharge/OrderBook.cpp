@@ -162,12 +162,13 @@ void OrderBook::lookForDelivery(const std::string& id) {
     });
 }
 
-// Also by an answer for which nobody waits any more.
+// Also by an answer for which nobody waits any more, and after the list of deliveries has told of it.
 void OrderBook::deliver(const std::string& id, const Value& reply) {
     if (!delivered().insert(id).second) return;
     const auto check = checks.extract(id);
     const std::vector<OrderCheck> callers = check ? check.mapped().callers : std::vector<OrderCheck>();
-    const Value note = orderNotes::find(id);
+    const Value noted = orderNotes::find(id), note = noted ? noted : findRecord(unseen, {{"OrderId", id}});
+    unseen.removeIf([&](const Value& order) { return isSameId(order["OrderId"], id); });
     if (!note && !callers.empty())
         orderNotes::endOneFor(
             {{"Role", runtime().rid}, {"ProductId", callers.front().productId}, {"Amount", reply["Amount"]}});

@@ -169,3 +169,23 @@ TEST_F(LateDeliveryTest, ChangesNothingInTheNextEditionAndLosesNothing) {
             EXPECT_EQ(itemMod().getItemNum(37, 1, after), 0);
         }
 }
+
+TEST_F(LateDeliveryTest, ThePassForSomeLevelsTakesNothingFromTheOneForAll) {
+    constexpr int event = 31;
+    int passes = 0;
+    for (const Sale& sale : sales()) {
+        SCOPED_TRACE(sale.what);
+        const std::int64_t forSome = Value::parse(sale.reply)["RechargeUnlock"]["UnlockId"].integer();
+        if (forSome == 0) continue;
+        const auto deliverPass = [&](std::int64_t id) {
+            PayTest::deliver(Value{{"Stat", 5}, {"RechargeUnlock", {{"UnlockId", id}}}}.json().c_str());
+            return sale.record().json();
+        };
+        enter(sale, event);
+        const std::string before = sale.record().json(), withAll = deliverPass(forSome + 1);
+        if (withAll == before) continue;    // there is only one
+        EXPECT_EQ(deliverPass(forSome), withAll);
+        passes++;
+    }
+    EXPECT_EQ(passes, 10);
+}

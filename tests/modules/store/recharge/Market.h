@@ -12,14 +12,14 @@
 struct Ware {
     Product product;
     std::optional<int> limit;
-    bool isDaily = false;    // its limit
+    enum { inAll, daily, byEdition } limitedFor = inAll;
 };
 
 struct Paid {
     static constexpr double never = std::numeric_limits<double>::infinity();
 
     std::string order;
-    int ruler, ware, installation;    // the one with which it was paid
+    int ruler, ware, edition, installation;    // with which it was paid
     double at, isListedFrom, isRefundedFrom = never;
     bool isGoneWhenRefunded = false;    // else it stays listed for good
     double deliveredAt = never;
@@ -35,11 +35,14 @@ struct Paid {
 
 class Market {
 public:
+    static constexpr int pass = 0, unlock = 20;
     // All gold has one id, and an event's pass that of the next edition.
-    const std::vector<Ware> wares{{{"5", 6, {}, "Pass", {}, 301}, 1}, {{"4", 6, {501}, "Pack"}, 2},
-        {{"4", 6, {502}, "Purse"}, 1, true}, {{"0", 6, {}, "Little Gold"}, {}}, {{"0", 30, {}, "Much Gold"}, {}}};
+    const std::vector<Ware> wares{{{"5", 6, {unlock}, "Pass"}, 1, Ware::byEdition}, {{"4", 6, {501}, "Pack"}, 2},
+        {{"4", 6, {502}, "Purse"}, 1, Ware::daily}, {{"0", 6, {}, "Little Gold"}, {}},
+        {{"0", 30, {}, "Much Gold"}, {}}};
     std::vector<Paid> payments;
     double now = 0;
+    int edition = 301;    // of the pass's event, which runs now
 
     std::int64_t date() const { return dateToSec("2026-05-01 12:00:00") + std::int64_t(now); }
     bool isOfToday(double moment) const {
@@ -49,14 +52,20 @@ public:
     const Ware& wareOf(const Paid& paid) const { return wares[std::size_t(paid.ware)]; }
     std::string productOf(const Paid& paid) const { return wareOf(paid).product.id(); }
 
+    bool isOfNow(const Paid& paid) const {
+        return wareOf(paid).limitedFor != Ware::byEdition || paid.edition == edition;
+    }
+
     template <class Test> int count(int ruler, int ware, Test test) const {
         return int(std::ranges::count_if(
             payments, [&](const Paid& paid) { return paid.ruler == ruler && paid.ware == ware && test(paid); }));
     }
     int bought(int ruler, int ware) const {    // what counts for its limit
-        return count(ruler, ware, [&](const Paid& paid) {
-            return paid.isDelivered() && (!wareOf(paid).isDaily || isOfToday(paid.deliveredAt));
+        const int all = count(ruler, ware, [&](const Paid& paid) {
+            return paid.isDelivered() && isOfNow(paid) &&
+                   (wareOf(paid).limitedFor != Ware::daily || isOfToday(paid.deliveredAt));
         });
+        return ware == pass ? std::min(all, 1) : all;    // a second one adds nothing
     }
 
     Value replyTo(int action, const Value& fields) {
@@ -75,7 +84,10 @@ private:
         if (paid == payments.end() || !paid->isListed(now) || paid->isRefunded(now)) return {{"Stat", 9}};
         EXPECT_EQ(paid->ruler, ruler) << "the other ruler has taken " << order;
         paid->deliveredAt = now;
-        return {{"Stat", 0}, {"ProductId", productOf(*paid)}, {"Amount", wareOf(*paid).product.amount}};
+        const Value reply{{"Stat", 0}, {"ProductId", productOf(*paid)}, {"Amount", wareOf(*paid).product.amount}};
+        if (paid->ware == pass)
+            reply.merge({{"Stat", 5}, {"RechargeUnlock", {{"UnlockId", unlock}, {"ActivityId", paid->edition}}}});
+        return reply;
     }
 
     static Value pageOf(const Value& list, const Value& fields) {

@@ -4,6 +4,7 @@
 #include "engine/DeviceClock.h"
 #include "engine/Loop.h"
 #include "engine/files.h"
+#include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "runtime/Runtime.h"
 #include "runtime/Switches.h"
 #include "ui/widgets/StackPopup.h"
@@ -38,7 +39,9 @@ void Phones::enter(int ruler) {
     masks = std::make_shared<int>();
     if (ruler) role = ruler;
     stackPopup().cleanStack();
-    login(Value::table(), secToDate(market.date()).c_str());
+    login({{"CrossTowerActivity", {{"ActivityId", market.edition}}}}, secToDate(market.date()).c_str());
+    if (market.bought(role, Market::pass) > 0)
+        crossTowerMod().updateCrossTowerRoleData({{"RechargeUnlockType", Market::unlock}});
     setTable("TcRecharge",
         R"([{"PurchaseId": 6, "ProductId": "5", "Amount": 6}, {"PurchaseId": 6, "ProductId": "4", "Amount": 6},
         {"PurchaseId": 6, "ProductId": "0", "Amount": 6}, {"PurchaseId": 30, "ProductId": "0", "Amount": 30}])");
@@ -79,6 +82,7 @@ void Phones::travel(double days) {
     tell("nobody plays for", days, "days");
     startAnew();
     market.now += days * 86400;
+    if (days > 1 && happens(50)) market.edition++;
     deviceTime += std::int64_t(days * 86400);
 }
 
@@ -94,7 +98,8 @@ void Phones::wait(double seconds) {
 }
 
 int Phones::shown(int ware) const {
-    const bool isDaily = market.wares[std::size_t(ware)].isDaily;
+    if (ware == Market::pass) return crossTowerMod().getCrossTowerRoleData()["RechargeUnlockType"] == Market::unlock;
+    const bool isDaily = market.wares[std::size_t(ware)].limitedFor == Ware::daily;
     return int(std::ranges::count_if(seen,
         [&](const auto& bought) { return bought.first == ware && (!isDaily || market.isOfToday(bought.second)); }));
 }
@@ -103,10 +108,13 @@ int Phones::shown(int ware) const {
 
 void Phones::bring(int action, const Value& fields, const Reply& answer) {
     const std::shared_ptr<void> mask = fields["notLoading"] ? nullptr : masks;
-    if (!mask && !isCalm && happens(3)) return tell(action, "is never answered");    // by the publisher's connection
+    // The publisher's connection may hold an answer back for minutes, or for ever.
+    const bool isHeldBack = !mask && !isCalm && happens(6);
+    if (isHeldBack && happens(50)) return tell(action, "is never answered");
     const auto lost = [&] { return !isCalm && happens(15); };
-    const auto reply = [=, this](
-                           const Value& what) { atClient.emplace(soon(4), [answer, what, mask] { answer(what); }); };
+    const auto reply = [=, this](const Value& what) {
+        atClient.emplace(soon(isHeldBack ? 200 : 4), [answer, what, mask] { answer(what); });
+    };
     if (lost()) {
         tell(action, "is lost");
         return reply({});
@@ -136,6 +144,7 @@ Paid Phones::newPayment(int ware) {
     Paid paid{.order = "P" + std::to_string(market.payments.size()),
         .ruler = role,
         .ware = ware,
+        .edition = market.edition,
         .installation = installation(),
         .at = market.now,
         .isListedFrom = within(20)};

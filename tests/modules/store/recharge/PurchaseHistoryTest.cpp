@@ -93,7 +93,9 @@ private:
 
     page::Action button(int ware) {
         const Ware& sold = market.wares[std::size_t(ware)];
-        store::Sale sale{sold.product, store::always};
+        Product product = sold.product;
+        if (ware == Market::pass) product.event = market.edition;
+        store::Sale sale{product, store::always};
         if (sold.limit) sale.left = [=, this, limit = *sold.limit] { return limit - shown(ware); };
         return store::buyButton(sale);
     }
@@ -142,11 +144,12 @@ private:
         const auto limit = market.wares[std::size_t(ware)].limit;
         if (!limit) return;
         const auto isTold = [this](const Paid& paid) {
-            return !paid.isDelivered() && paid.isOrderTold && paid.installation == installation();
+            return !paid.isDelivered() && paid.isOrderTold && paid.installation == installation() &&
+                   market.isOfNow(paid);
         };
         const auto isToldToday = [&](const Paid& paid) { return isTold(paid) && market.isOfToday(paid.at); };
         const auto mayWait = [&](const Paid& paid) {
-            if (paid.isDelivered() || market.now - paid.at > 6 * 86400) return false;
+            if (paid.isDelivered() || market.now - paid.at > 6 * 86400 || !market.isOfNow(paid)) return false;
             const bool isOpen = !paid.isRefusalTold && !paid.hasAgreedToMore && paid.installation == installation();
             return isTold(paid) || isOpen || paid.isListed(market.now - 20);
         };

@@ -56,6 +56,8 @@ Unlock::Unlock(std::initializer_list<int> unlockIds, const EventOf& event, const
     }
 }
 
+Value betterUnlock(const Value& paid, const Value& held) { return held.integer() > paid.integer() ? held : paid; }
+
 void showPlainAwards(const Value& reply, Listeners& listeners) {
     if (reply["AwardList"].size() == 0) return;
     gameUi().rechargeAwardBox(GameUi::Recharge::plain, reply["AwardList"], listeners.awardClose);

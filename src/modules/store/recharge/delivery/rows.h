@@ -64,6 +64,8 @@ struct Unlock {
     Unlock(std::initializer_list<int> unlockIds, const Run& run) : Unlock(unlockIds, {}, run) {}
     Unlock(std::initializer_list<int> unlockIds, const EventOf& event, const Run& run);
 };
+// Where an event sells two, the one with the higher number opens more. The other's order may arrive behind it.
+Value betterUnlock(const Value& paid, const Value& held);
 
 Value withoutEmpty(const Value& awards);    // those whose `Count` is not 0
 }
