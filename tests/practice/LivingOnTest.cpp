@@ -5,6 +5,7 @@
 #include "engine/files.h"
 #include "engine/jsonFile.h"
 #include "interceptRequests.h"
+#include "modules/expeditions/crossSet/hubEvents.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/login/LoginMod.h"
@@ -139,8 +140,18 @@ protected:
         };
         seedRandom(1);
         lookAt(ways, note);
+        noteMarks(pages);
         for (const std::string& place : differing) pages.erase(place);
         return pages;
+    }
+
+    // Those of the ways to the pages. Some are known only once each page was looked at.
+    static void noteMarks(Pages& pages) {
+        for (const Entrance& entrance : allEntrances())
+            if (entrance.isThere() && entrance.hasNews()) pages["The mark of " + entrance.name()] = {"lit"};
+        for (const crossSet::HubEvent& event : crossSet::hubEvents())
+            if (event.exists() && event.hasNews())
+                pages["The mark of event " + std::to_string(event.activityType)] = {"lit"};
     }
 
     static void setCourt(const Court& other) {
@@ -282,8 +293,9 @@ protected:
 }
 
 TEST_P(NextEventTest, ShowsNothingOfTheLastOne) {
-    // Conquered cities outlive their sea, and of the next lottery and beads only the login tells.
-    differing = {"Sea Trade, Cities", "Sea Trade, Shop", "Gift Bags, Dragon Lottery", "Dragon Beads, Rewards"};
+    // Conquered cities and the annals outlive their events, and of the next lottery, beads and dice only the login tells.
+    differing = {"Sea Trade, Cities", "Sea Trade, Shop", "Gift Bags, Dragon Lottery", "Dragon Beads, Rewards",
+        "The mark of Sea Trade", "The mark of Annals", "The mark of Dice Game", "The mark of Gift Bags"};
     const auto misuse = std::exchange(Value::onMisuse, [](const char*) {});    // by lists that are filled with numbers
     enter();
     const std::vector<Way> ways = quarterOf(waysTo(isEvent), GetParam());

@@ -55,8 +55,8 @@ const Find& findAwards(const Value& action) {
 }
 
 void takeLate(const Value& reply, const Value& itemsId) {
-    for (const Value& left :
-        {reply["RemainItemList"], reply["RemainItem"], reply["LeftItemList"], picked(reply, {"GameGold"})})
+    for (const Value& left : {reply["RemainItemList"], reply["RemainItem"], reply["RemainingItem"],
+             reply["LeftItemList"], picked(reply, {"GameGold"})})
         itemMod().takeLeft(left, itemsId);
     if (const Find& find = findAwards(reply["ActionId"]))
         for (const Value& awards : find(reply)) itemMod().receive(awardsOfLastEvent(awards, itemsId), itemsId);

@@ -33,7 +33,8 @@ bool CrossRankMod::checkCrossRankRedStatus(const Value& activityType) const {
 
 bool CrossRankMod::getCrossEntranceRedStatus(const Value& activityType) const {
     if (!shown.size()) return false;
-    if (isSameId(kept->current["ActivityType"], activityType) && hasAwardToClaim()) return true;
+    const Value opened = findRecord(shown, {{"ActivityId", eventId()}});    // none: the next one has taken its place
+    if (opened && isSameId(opened["ActivityType"], activityType) && hasAwardToClaim()) return true;
     for (const Value& ofType : filtered(shown, {{"ActivityType", activityType}}).items())
         if (ofType["SeasonSecondRed"] || hasSeasonAward(activityType)) return true;
     const Value activity = getSingleCrossRankData(activityType), claimable = activity["AchieveStatus"];

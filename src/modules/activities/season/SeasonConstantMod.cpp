@@ -4,26 +4,25 @@
 #include "modules/activities/season/SeasonDanMod.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/quietRequest.h"
 #include "modules/session/data/DataMod.h"
 #include "runtime/Switches.h"
-
-void SeasonConstantMod::sendQuietly(int action, const Value& fields, Reply agreed, Reply refused) {
-    const auto answered = [=](const Value& reply) { (reply["Stat"] == 0 ? agreed : refused)(reply); };
-    netProtocol().action(action, fields, life.whileAlive(answered));
-}
+#include "value/successors.h"
 
 void SeasonConstantMod::getSeasonConstantData(Reply done, Reply refused) {
-    const auto take = [this, done](const Value& reply) {
+    const auto take = [=, this](const Value& reply) {
+        if (!reply) return refused({});
         takeConstantRole(reply["ConstantRole"]);
         if (const Value rows = reply["ConstantAwardCfgList"]) login.awardRows = rows;
         if (const Value figures = reply["ConstantAwardShowList"]) login.showList = figures;
         done(reply);
     };
-    sendQuietly(19760, {{"SeasonId", seasonMod().getRequestedSeasonId()}}, take, std::move(refused));
+    askQuietly(life, 19760, {{"SeasonId", seasonMod().getRequestedSeasonId()}}, take);
 }
 
 void SeasonConstantMod::getSeasonDanGearAward(Reply done) {
-    sendQuietly(19761, Value::table(), [this, done](const Value& reply) {
+    askQuietly(life, 19761, Value::table(), [this, done](const Value& reply) {
+        if (!reply) return;
         itemMod().saveAwardList(reply["AwardList"]);
         takeConstantRole(reply["ConstantRole"]);
         eventManager().dispatchEvent("update_season_constant_red");
@@ -32,9 +31,10 @@ void SeasonConstantMod::getSeasonDanGearAward(Reply done) {
 }
 
 void SeasonConstantMod::takeConstantRole(const Value& record) {
-    login.standing.merge(
+    const Value told =
         picked(record, {"ConstantDanDict", "ConstantAwardStat", "NormalPageantCount", "AdvancePageantCount",
-                           "SettleSeasonId", "SettleSeasonDan", "ExtraAddCount", "HasConstantSettle"}));
+                           "SettleSeasonId", "SettleSeasonDan", "ExtraAddCount", "HasConstantSettle"});
+    mergeOrBegin(login.standing, told, "SettleSeasonId");    // another settlement has an award of its own
 }
 
 Value SeasonConstantMod::getSeasonConstantDanAward(const Value& vastDan) const {

@@ -29,7 +29,6 @@ private:
     };
 
     void init() override { login = {}; }
-    void sendQuietly(int action, const Value& fields, Reply agreed, Reply refused = {});
 
     Login login;
 };

@@ -2,8 +2,13 @@
 
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 
 #include <cmath>
+
+namespace {
+const AwardFields ofDraws{{{19711}, {"CommonAwardList", "CritAwardList", "RareAwardList"}}};
+}
 
 void SeasonLotteryMod::enterLottery(Reply done) {
     sendUnlessOver(19710, {}, [done](const Value& reply) {

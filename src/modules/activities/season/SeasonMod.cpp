@@ -9,6 +9,7 @@
 #include "modules/session/data/DataMod.h"
 #include "tools/lists.h"
 #include "tools/time.h"
+#include "value/successors.h"
 
 namespace {
 std::string iconRedOf(const Value& seasonId) { return "season_icon_red_" + seasonId.text(); }
@@ -89,6 +90,8 @@ void SeasonMod::takeMainData(const Value& reply, const Value& seasonId) {
         login.activity = Value::table();
     }
     login.activity.merge(tableOr(season));
+    // Each stage has a group of its own, and an award for it.
+    if (isAnother(reply["CurStage"], login.activity["CurStage"])) login.role.remove("GroupAchieveStatus");
     login.activity.merge(picked(reply, {"CrossSeasonChooseClothesTime", "TotalStage", "CurStage", "CurrentCelebration",
                                            "DanSettleTime", "ChooseClothesTime", "CurGroupId", "NextDanAwardCfg",
                                            "DanUpgradeSettleTime", "PageantData", "ConstantRole"}));

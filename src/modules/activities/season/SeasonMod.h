@@ -85,6 +85,7 @@ private:
     void followGroup(const Value& season);
     void updateSeasonPushLabel();
     void takeMainData(const Value& reply, const Value& seasonId);
+    void sendOfEvent(int action, const Value& fields, const Value& activityType, Reply answered);
 
     Login login;
     KeptForRole<Kept> kept;

@@ -1,10 +1,11 @@
 #include "modules/activities/season/SeasonSubject.h"
 
 #include "configs/CfgManager.h"
-#include "modules/Module.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/activities/season/seasonTables.h"
 #include "modules/publisher/adExt/AdExtMod.h"
+
+Value SeasonSubject::eventId() const { return seasonMod().getNowSeasonGoingId(); }
 
 Value SeasonSubject::activity() { return seasonMod().getSeasonActivityData(); }
 
@@ -12,8 +13,8 @@ Value SeasonSubject::role() { return seasonMod().getSeasonRoleData(); }
 
 void SeasonSubject::send(int action, Value fields, Agreed agreed) {
     fields = tableOr(fields);
-    if (!fields["SeasonId"]) fields.set("SeasonId", seasonMod().getNowSeasonGoingId());
-    Module::send(action, fields, std::move(agreed));
+    if (!fields["SeasonId"]) fields.set("SeasonId", eventId());
+    sendWithoutId(action, fields, std::move(agreed));
 }
 
 void SeasonSubject::sendUnlessOver(int action, Value fields, Agreed agreed) {

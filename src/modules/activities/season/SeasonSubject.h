@@ -1,10 +1,15 @@
-// A module for one subject of the season. The records are those of `seasonMod`, which all subjects share.
+// A module for one subject of the season. The records are those of `seasonMod`, which all subjects share. Around a change
+// of season the player goes from one to the other, and a late answer of the first leaves the second's alone.
 #pragma once
-#include "modules/Module.h"
+#include "modules/timed/EventModule.h"
 
-class SeasonSubject : public Module {
+class SeasonSubject : public EventModule {
 public:
     enum AwardStatus { underWay, claimable, claimed };
+
+    Value eventId() const final;    // of the season that was entered
+    Value itemsId() const final { return {}; }
+    const char* idField() const final { return "SeasonId"; }
 
 protected:
     static Value activity();
@@ -16,4 +21,7 @@ protected:
     void sendUnlessOver(int action, Value fields, Agreed agreed);
 
     static void track(const char* step);    // one of AD_EXT_BURIED
+
+private:
+    void forgetEvent() final {}    // `seasonMod` does
 };

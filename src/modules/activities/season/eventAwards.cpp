@@ -2,10 +2,12 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/activities/season/seasonTables.h"
+#include "modules/expeditions/crossSet/hubEvents.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/season/SeasonUi.h"
 #include "tools/lists.h"
 #include "tools/text.h"
+#include "value/successors.h"
 
 namespace {
 bool isSeasonScore(const Value& award) {
@@ -29,18 +31,28 @@ Value SeasonMod::returnScoreAwardList(const Value& awards, const Value& activity
     return awards;
 }
 
+// What is told of an event is kept by its type. If the next one has begun meanwhile, only the awards are taken.
+void SeasonMod::sendOfEvent(int action, const Value& fields, const Value& activityType, Reply answered) {
+    const auto take = [=, event = crossSet::runningEvent(activityType)](const Value& reply) {
+        if (event && isAnother(crossSet::runningEvent(activityType), event)) itemMod().receive(reply["AwardList"]);
+        else answered(reply);
+    };
+    send(action, fields, take);
+}
+
 void SeasonMod::getSecondStageData(
     const Value& activityId, const Value& taskType, const Value& activityType, Reply done) {
-    send(19771, {{"ActivityId", activityId}, {"TaskType", taskType}}, [this, activityType, done](const Value& reply) {
+    const auto take = [this, activityType, done](const Value& reply) {
         takeSecondStage(activityType, reply, "ProgressValue");
         done(reply);
-    });
+    };
+    sendOfEvent(19771, {{"ActivityId", activityId}, {"TaskType", taskType}}, activityType, take);
 }
 
 void SeasonMod::getSecondStageAward(const SecondStageClaim& claim, Reply done) {
     const Value fields{{"ActivityId", claim.activityId}, {"TaskId", claim.position}, {"IsGetAll", int(claim.isGetAll)},
         {"TaskType", claim.taskType}};
-    send(19772, fields, [this, claim, done](const Value& reply) {
+    sendOfEvent(19772, fields, claim.activityType, [this, claim, done](const Value& reply) {
         const Value claimed = reply["SecondAwardStatus"];
         const int newlyClaimed = claimed.size() - getSecondStageStatus(claim.activityType, "secondAwardStatus").size();
         if (const Value awards = reply["AwardList"]) {

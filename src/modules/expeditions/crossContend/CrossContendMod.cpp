@@ -23,7 +23,7 @@ void CrossContendMod::init() {
 void CrossContendMod::forgetEvent() {
     *records = {};
     kept.clear();
-    activity.remove("PersonRank");
+    for (const char* result : {"PersonRank", "ShowRed"}) activity.remove(result);
 }
 
 void CrossContendMod::noteBlock(const Value& block) {

@@ -120,6 +120,14 @@ TEST_F(CrossRankModTest, AClaimPutsOutTheRedDotOfItsRanking) {
     EXPECT_FALSE(crossRankMod().checkCrossRankRedStatus(1));
 }
 
+TEST_F(CrossRankModTest, AnAwardThatWasNeverClaimedDoesNotMarkTheNextRanking) {
+    show({ranking(1)});
+    open(R"({"ReturnData": {"ActivityId": 101, "ActivityType": 1, "AchieveStatus": {"Personal": 1}}})");
+    EXPECT_TRUE(crossRankMod().checkCrossRankRedStatus(1));
+    crossRankMod().syncCrossRankActivity(Value::list({ranking(1, R"({"ActivityId": 102})")}));
+    EXPECT_FALSE(crossRankMod().checkCrossRankRedStatus(1));
+}
+
 TEST_F(CrossRankModTest, TheSignUpOutlivesOnlyALoginOfTheSamePlayer) {
     show({});
     crossRankMod().getCrossActivitySignInfoData(5, {});

@@ -101,6 +101,15 @@ TEST_F(SeasonDanModTest, TheConstantAwardIsThatOfTheSettledBigDan) {
     }
 }
 
+TEST_F(SeasonDanModTest, EachSettlementHasAnAwardOfItsOwn) {
+    joinWithDans();
+    enterSeason(R"({"ConstantRole":{"SettleSeasonId":2,"SettleSeasonDan":4,"ConstantDanDict":{"2":1},
+        "ConstantAwardStat":{"2":1}}})");
+    EXPECT_FALSE(constant.getConstantAwardStat());
+    enterSeason(R"({"ConstantRole":{"SettleSeasonId":3,"SettleSeasonDan":4,"ConstantDanDict":{"2":2}}})");
+    EXPECT_TRUE(constant.getConstantAwardStat());
+}
+
 TEST_F(SeasonDanModTest, TheSettlementIsToldInTheNewSeasonOnly) {
     const char* two = R"({"CurSeason":4,"SeasonDataList":[{"SeasonId":3,"EndTime":"2026-05-10 00:00:00",
         "AwardEndTime":"2026-05-12 00:00:00"},{"SeasonId":4,"StartTime":"2026-05-10 00:00:00"}]})";

@@ -1,5 +1,8 @@
 #include "enum/CHAT.h"
 #include "modules/activities/common/CommonMod.h"
+#include "modules/activities/crossRank/CrossRankMod.h"
+#include "modules/activities/season/SeasonDanMod.h"
+#include "modules/activities/season/SeasonRankMod.h"
 #include "modules/activities/season/SeasonTest.h"
 #include "modules/activities/season/seasonTables.h"
 #include "modules/player/role/RoleMod.h"
@@ -134,6 +137,28 @@ TEST_F(SeasonModTest, EachOfTwoSeasonsHasAMarkRankAwardsAndACelebrationOfItsOwn)
     EXPECT_TRUE(season.getSeasonMiniChatRed()) << "the chat is that of both";
 }
 
+TEST_F(SeasonModTest, ALateAnswerOfOneSeasonPaysAndLeavesTheOtherAlone) {
+    join(R"({"CurSeason":3,"SeasonDataList":[{"SeasonId":2},{"SeasonId":3}]})");
+    enterSeason("{}", 2);
+    seasonDanMod().getSeasonDanUpgradeAward(4);
+    seasonRankMod().getSeasonRankAward(2, 1, SeasonRanking::season);
+    enterSeason();
+    agree(19704, R"({"UpgradeAwardStatus":[4],"AwardList":[[203,0,4]]})");
+    agree(19703, R"({"AwardList":[[203,0,5]]})");
+    EXPECT_TRUE(same(season.getSeasonRoleData(), "{}"));
+    EXPECT_EQ(roleMod().getResource("Golds"), 9);
+}
+
+TEST_F(SeasonModTest, TheAwardOfAGroupIsNoLongerClaimedInTheNextStage) {
+    join();
+    enterSeason(R"({"CurStage":1})");
+    season.getSeasonRoleData().set("GroupAchieveStatus", 2);
+    for (const auto& [stage, status] : {std::pair{1, Value(2)}, {2, {}}}) {
+        enterSeason(stage == 1 ? R"({"CurStage":1})" : R"({"CurStage":2})");
+        EXPECT_EQ(season.getSeasonRoleData()["GroupAchieveStatus"], status) << stage;
+    }
+}
+
 TEST_F(SeasonModTest, APlayerBelowTheLevelIsToldSo) {
     join(running, 9);
     season.getSeasonMainData();
@@ -200,6 +225,22 @@ TEST_F(SeasonModTest, ClaimingAllTellsHowManyWereNew) {
     season.getSecondStageAward({.taskType = 7, .activityId = 55, .activityType = 2013});
     agree(19772);
     EXPECT_FALSE(season.isSecondStageClaimed(2013, 4)) << "the reply tells all that is claimed";
+}
+
+TEST_F(SeasonModTest, LateAnswersLeaveTheMilestonesOfTheNextEventAlone) {
+    const auto begin = [](int id) {
+        crossRankMod().syncCrossRankActivity(Value::list({Value{{"ActivityId", id}, {"ActivityType", 12}}}));
+    };
+    join();
+    begin(55);
+    season.getSecondStageData(55, 7, 12);
+    season.getSecondStageAward({.taskType = 7, .activityId = 55, .activityType = 12});
+    begin(56);
+    agree(19771, R"({"SecondAwardStatus":[1],"ProgressValue":40})");
+    agree(19772, R"({"SecondAwardStatus":[1,2],"AwardList":[[203,0,30]]})");
+    EXPECT_FALSE(season.getSecondStageStatus(12, "nowProgressValue"));
+    EXPECT_FALSE(season.isSecondStageClaimed(12, 1));
+    EXPECT_EQ(roleMod().getResource("Golds"), 30);
 }
 
 TEST_F(SeasonModTest, AwardListsShowSeasonScoreOnlyWhereItIsPaid) {
