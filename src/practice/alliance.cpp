@@ -24,7 +24,7 @@ Value enter(const Court& court, const Value& alliance, int post) {
         findRecord(court.tables()["ConfigEnvSet"], {{"EnvKey", "AllianceBattleMinJoinTime"}})["EnvValue"];
     // In its war he begins anew.
     court.block("AllianceWar")
-        .merge({{"OpenToPlayer", secToDate(Court::now() + hours.integer() * 3600)}, {"OwnLosses", 0},
+        .merge({{"OpenToPlayer", secToDate(Court::now() + hours.integer() * 3600)}, {"Kills", 0}, {"PointsWon", 0},
             {"FightAwards", 0}, {"KillAwards", 0}, {"LastBattle", Value::table()}, {"Battle", Value::table()}});
     const Value gift = court.state("AllianceGift")["BuildType"];    // one a day, in whichever alliance
     const Value member = {{"AuthLv", post}, {"TotalDonate", 0}, {"CanUseDonate", 0}, {"BuildType", gift.integer()}};

@@ -77,15 +77,16 @@ bool hasShots(const Court& court) {
 // The siege goes on while the player is away, as only this reply tells how long it lasts.
 const PracticeRule enter(14601, [](Court& court, const Value& fields) {
     const Value war = court.block("AllianceWar");
-    practiceClock::passFor(war["Siege"], "FightEndTime", war.remove("HoursToPass").integer(), hasShots(court));
+    practiceClock::passFor(
+        war["Siege"], war["Siege"]["FightEndTime"], war.remove("HoursToPass").integer(), hasShots(court));
     gather(court);
     const Value reply = fixedReplies::booked(court, 14601, fields);
     reply.set("AllianceBattleCheckJoinTime", dateToSec(war["OpenToPlayer"]) > Court::now());
     return reply;
 });
 
-// One of the foes waits in each of the waters, which is won by the stronger side. Who is left there stays until he is
-// recalled.
+// One of the foes waits in each of the waters, which is won by the stronger side and gives its alliance a point. Who is left
+// there stays until he is recalled.
 void fightAtSea(const Court& court) {
     const Value war = court.block("AllianceWar"), fleet = dispatchesOf(court), own = ownDispatch(court),
                 foes = Value::table();
@@ -98,6 +99,9 @@ void fightAtSea(const Court& court) {
         practiceAttack::Strengths soldiers;
         for (const Value& row : side.items()) soldiers.push_back(row["SoldierNum"].integer());
         const practiceAttack::Battle result = practiceAttack::battle(soldiers, foe["SoldierNum"].integer());
+        war.add("PointsWon", int(result.isWon));
+        if (own["BattleshipType"] == foe["BattleshipType"])
+            war.add("Kills", result.foeLost * own["SoldierNum"].integer() / practiceAttack::sum(soldiers));
         for (int at = 1; at <= side.size(); at++) side[at].set("SoldierNum", result.left[std::size_t(at - 1)]);
     }
     for (const Value& record : {war, own}) record.merge({{"IsAward", 0}, {"IsKillHeadAward", 0}});
@@ -120,7 +124,7 @@ const PracticeRule tellBattle(14610, [](Court& court, const Value& fields) {
     if (last["AllianceDataList"]) return reply;
     const Value own = reply["AllianceDataList"];
     const Value leading = court.block("AllianceWar")["Named"][1]["RoleGuid"];
-    if (court.block("AllianceWar")["OwnLosses"].integer() == 0)
+    if (court.block("AllianceWar")["Kills"].integer() == 0)
         own.removeIf([&](const Value& row) { return !isSameId(row["RoleGuid"], leading); });
     if (!leading) reply["EnemyDataList"].clear();
     return reply;

@@ -10,6 +10,6 @@ void moveOn(const Value& event, std::int64_t seconds);
 void pass(const Value& event, const Value& hours);    // the same, as data tell it
 // The same for whoever is not to be cut off: as long as something is left to be done, the last five minutes before this end
 // run by themselves. Tells whether they have just begun.
-bool passFor(const Value& event, Key end, std::int64_t hours, bool isAnythingLeft);
+bool passFor(const Value& event, const Value& end, std::int64_t hours, bool isAnythingLeft);
 void begin(const Value& event, Key moment);    // it moves on until this one comes in a minute
 }

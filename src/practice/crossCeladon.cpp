@@ -112,12 +112,19 @@ const PracticeRule chooseRival(20510, [](Court& court, const Value& fields) {
     return fixedReplies::booked(court, 20510, fields);
 });
 
+// Tells how a fight went, and takes what a defeat costs.
+void settle(const Court& court, const Value& battle, const Value& content, const Value& reply) {
+    const Value own = court.block(celadon.ownRecord);
+    if (battle["FightResult"] == 0) payForDefeat(own, content, battle);
+    reply.merge(battle);
+    reply.merge(picked(own, {"Vit", "VitUseCount"}));
+}
+
 // What is not won goes on waiting.
 Value fightFor(Court& court, int action, const Value& fields, const Value& battle) {
     fields.merge(picked(battle, {"FightResult"}));
     return play(court, action, fields, [&](const Value& content, const Value& reply) {
-        reply.merge(battle);
-        wound(content, damageOf(battle));
+        settle(court, battle, content, reply);
         return battle["FightResult"] != 1;
     });
 }
@@ -153,8 +160,7 @@ const PracticeRule bandits(20507, [](Court& court, const Value& fields) {
     fields.merge(picked(battle, {"FightResult"}));
     const Value reply = fixedReplies::booked(court, 20507, fields);
     if (reply["Stat"].integer() != 0) return reply;
-    reply.merge(battle);
-    wound(camp["AffairContent"], damageOf(battle));
+    settle(court, battle, camp["AffairContent"], reply);
     return scored(court, reply);
 });
 
@@ -164,7 +170,7 @@ const PracticeRule takeRevenge(20516, [](Court& court, const Value& fields) {
     const Value battle = fightPlayer(court, enemy["FightPower"].integer());
     fields.merge(picked(battle, {"FightResult"}));
     const Value reply = fixedReplies::booked(court, 20516, fields);
-    reply.merge(battle);
+    settle(court, battle, {}, reply);
     return reply;
 });
 
@@ -258,7 +264,7 @@ const PracticeRule attackDefender(20530, [](Court& court, const Value& fields) -
         {"FightResult", battle["FightResult"]}});
     if (battle["FightResult"] == 1) defenders(court).removeIf([&](const Value& one) { return one == player; });
     const Value reply = fixedReplies::booked(court, 20530, fields);
-    reply.merge(battle);
+    settle(court, battle, {}, reply);
     return reply;
 });
 

@@ -200,13 +200,6 @@ const PracticeRule tellArea(20219, [](Court& court, const Value& fields) {
     return reply;
 });
 
-Value tellOfTile(Court& court, const Value& fields) { return Value{{"PointInfo", tileOf(court, fields)}}.copy(); }
-const PracticeRule openTile(20215, tellOfTile);
-const PracticeRule enterCity(20226, [](Court& court, const Value&) {
-    const Value city = court.written(20201)["Royal"];
-    return tellOfTile(court, {{"Point", Value::list({city["X"], city["Y"]}).json()}});
-});
-
 // A large terrain has several places of the map.
 Value placesOf(const Court& court, const Value& place) {
     const Value terrain = mapRow(court, place)["DataRef"], places = Value::list({place});
@@ -239,6 +232,19 @@ Value guardsAt(const Court& court, const Value& tile) {
     return {{"NpcTeamId", terrain["NpcTeamId"].integer()}, {"TeamStatus", 0}, {"Ministers", Value::list({guard})}};
 }
 
+Value defendersOf(const Court& court, const Value& tile) { return {{"DefTeam", Value::list({guardsAt(court, tile)})}}; }
+
+Value tellOfTile(Court& court, const Value& fields) {
+    const Value tile = tileOf(court, fields), reply = {{"PointInfo", tile}};
+    if (tile["Owner"] != ownSeat) reply.set("DefTeamInfo", defendersOf(court, tile));
+    return reply.copy();
+}
+const PracticeRule openTile(20215, tellOfTile);
+const PracticeRule enterCity(20226, [](Court& court, const Value&) {
+    const Value city = court.written(20201)["Royal"];
+    return tellOfTile(court, {{"Point", Value::list({city["X"], city["Y"]}).json()}});
+});
+
 // Who stands there already pays nothing for a second look.
 const PracticeRule march(20211, [](Court& court, const Value& fields) {
     const Value team = attackers(court), vitality = ownOf(court)["VitData"], place = placeOf(fields);
@@ -248,7 +254,7 @@ const PracticeRule march(20211, [](Court& court, const Value& fields) {
     if (!isThere) vitality.add("Remaining", -1);
     team.merge(place);
     return Value{{"PointInfo", tileOf(court, fields)}, {"AtkTeam", team}, {"VitData", vitality}, {"DefTeamCount", 1},
-        {"DefTeamInfo", {{"DefTeam", Value::list({guardsAt(court, place)})}}}}
+        {"DefTeamInfo", defendersOf(court, place)}}
         .copy();
 });
 
@@ -384,7 +390,7 @@ const PracticeRule attackTerrain(20213, [](Court& court, const Value& fields) {
     reply.set("PointInfo", tile);
     if (!isWon(reply)) {
         wounds.add("Lost", healthOfTeam(guards) - healthOfTeam({{"Ministers", reply["DefMinistersResult"]}}));
-        reply.merge({{"DefTeamCount", 1}, {"DefTeamInfo", {{"DefTeam", Value::list({guardsAt(court, tile)})}}}});
+        reply.merge({{"DefTeamCount", 1}, {"DefTeamInfo", defendersOf(court, tile)}});
         return withState(court, reply);
     }
     wounds.clear();

@@ -126,9 +126,8 @@ Value fightAgainst(const Court& court, const Value& affair, const Value& rival, 
         perBlessing * ownOf(court)["BuffStat"].size());
 }
 
-// Who has lost stays where he is, and the guards keep their wounds.
-Value repelled(const Court& court, const Value& affair, const Value& battle) {
-    wound(affair["AffairContent"], damageOf(battle));
+// Who has lost stays where he is.
+Value repelled(const Court& court, const Value& battle) {
     battle.merge(picked(ownOf(court), {"NextAffairDict", "Vit", "VitUseCount"}));
     return battle;
 }
@@ -143,8 +142,8 @@ template <int action> Value attack(Court& court, const Value& fields) {
     if (!affair) return gone();
     const Value battle = fightAgainst(court, affair, fields["EnemyIndex"], isHelp);
     if (battle["FightResult"] == 0) {
-        if (onTheWay && !practiceVitality::spend(ownOf(court))) return tired();
-        repelled(court, affair, battle);
+        if (!payForDefeat(ownOf(court), affair["AffairContent"], battle) && onTheWay) return tired();
+        repelled(court, battle);
         if (isHelp) battle.set("MarkData", affair);
         return battle;
     }
@@ -299,9 +298,10 @@ Value beatenMaster(const Court& court, const Value& fields) {
 const PracticeRule fightMaster(20824, [](Court& court, const Value& fields) {
     const Value master = ahead(court, fields["AffairId"]), own = ownOf(court);
     if (!master || practiceHelp::isOver(master)) return gone();
-    if (!practiceVitality::spend(own)) return tired();
     const Value battle = fightAgainst(court, master, {});
-    if (battle["FightResult"] == 0) return repelled(court, master, battle);
+    if (battle["FightResult"] == 0)
+        return payForDefeat(own, master["AffairContent"], battle) ? repelled(court, battle) : tired();
+    if (!practiceVitality::spend(own)) return tired();
     takeOwnMark(court, fields["AffairId"]);
     master.set("AffairStatus", 1);
     battle.merge(picked(own, {"NextAffairDict", "Vit", "VitUseCount"}));

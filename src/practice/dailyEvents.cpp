@@ -3,6 +3,7 @@
 #include "modules/timed/Achievements.h"
 #include "practice/attacks.h"
 #include "practice/ministers.h"
+#include "practice/vitality.h"
 #include "value/lists.h"
 
 namespace practiceDaily {
@@ -81,6 +82,12 @@ std::int64_t healthOfGuards(const Value& content) {
 void wound(const Value& content, std::int64_t damage) {
     const double lost = double(damage) / double(std::max<std::int64_t>(healthOfGuards(content), 1));
     for (const Value& guard : content["NpcInfo"].items()) guard.add("HP", -saturated(guard["HP"].number() * lost));
+}
+
+bool payForDefeat(const Value& own, const Value& content, const Value& battle) {
+    if (!practiceVitality::spend(own)) return false;
+    wound(content, damageOf(battle));
+    return true;
 }
 
 Value claimRows(const Value& own, const Pass& pass, const Value& stageId) {

@@ -54,11 +54,10 @@ public:
     }
 
     Value shoot(const Value& fields) {
-        const Value place = fields["BallIndex"], vitality = role["Vit"];
+        const Value place = fields["BallIndex"];
         if (kitchen.line().isFull()) return Court::refusal("The brook is full. Begin a new game.");
         if (place != place.within(1, kitchen.line().length() + 1)) return Court::refusal("No dish can go there.");
-        if (vitality["Remaining"].integer() < 1) return Court::refusal("You don't have enough Stamina.");
-        vitality.add("Remaining", -1);
+        if (!practiceVitality::spend(role)) return Court::refusal("You don't have enough Stamina.");
         practiceVitality::update(court);    // before the role is copied
         return settled(Value::table(), kitchen.serve(int(place.integer()) - 1, comboRows()));
     }

@@ -2,6 +2,7 @@
 #include "modules/games/football/FootballTrainMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/vitality.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -10,14 +11,11 @@ Value own(const Court& court) { return court.block("CrossSoccerRole"); }
 
 Value training(const Court& court) { return court.block("CrossSoccerTraining"); }
 
-// Training power, with what has grown back until now. That must be booked before any is spent or bought.
-std::int64_t power(const Court& court) { return FootballTrainMod::bookGains(own(court), {}); }
-
-void spendPower(const Court& court) {
-    // Full power doesn't grow, so its clock starts with the first point that is missing.
-    if (power(court) == FootballTrainMod::getSoccerPowerMax())
-        own(court).set("LastRefreshTrainTime", secToDate(Court::now()));
+bool spendPower(const Court& court) {
+    if (own(court)["TrainNum"].integer() < 1) return false;
     own(court).add("TrainNum", -1);
+    practiceVitality::update(court);    // before the record is copied
+    return true;
 }
 
 // The player's record in the reply to what he paid for.
@@ -62,8 +60,7 @@ Value kickOff(Court& court, const Value& fields) {
     if (training(court)["TrainNode"].integer() != 0) return Court::refusal("A run is under way already.");
     if (training(court)["TrainNpcId"].integer() == 0) return Court::refusal("Nobody is in training.");
     if (fields["TrainType"] == 1) {
-        if (power(court) <= 0) return Court::refusal("You don't have enough for this.");
-        spendPower(court);
+        if (!spendPower(court)) return Court::refusal("You don't have enough for this.");
     } else {
         const auto left = court.take(cost[1], cost[2], cost[3].integer(), fields["ActivityId"]);
         if (!left) return Court::refusal("You don't have enough for this.");
@@ -97,16 +94,15 @@ const PracticeRule stop(16811, [](Court& court, const Value&) {
 
 const PracticeRule sweep(16804, [](Court& court, const Value& fields) {
     const bool isPaidWithPower = fields["SweepStatus"] == 1;
-    if (isPaidWithPower && power(court) <= 0) return Court::refusal("You don't have enough for this.");
+    if (isPaidWithPower && own(court)["TrainNum"].integer() < 1)
+        return Court::refusal("You don't have enough for this.");
     const Value reply = fixedReplies::booked(court, 16804, fields);
     if (isPaidWithPower && reply["Stat"].integer() == 0) spendPower(court);
     return withOwn(court, reply);
 });
 
-const PracticeRule buyPower(16810, [](Court& court, const Value& fields) {
-    power(court);
-    return withOwn(court, fixedReplies::booked(court, 16810, fields));
-});
+const PracticeRule buyPower(16810,
+    [](Court& court, const Value& fields) { return withOwn(court, fixedReplies::booked(court, 16810, fields)); });
 
 const PracticeRule exchange(16807, [](Court& court, const Value& fields) {
     const Value goods = findRecord(court.serverTables()["TbCrossSoccerShopCfg"], {{"Id", fields["Index"]}});

@@ -6,6 +6,7 @@
 #include "practice/fixedReply.h"
 #include "practice/practicePass.h"
 #include "practice/standings.h"
+#include "practice/vitality.h"
 
 using namespace jewellery;
 
@@ -97,10 +98,8 @@ private:
     }
 
     bool play(const Value& move) {
-        if (role["VitData"]["Remaining"].integer() <= 0) return false;
         const Move made = board.move(Direction(move["Direction"].within(1, 4)), topProp());
-        if (!made.hasChanged) return false;
-        role["VitData"].add("Remaining", -1);
+        if (!made.hasChanged || !practiceVitality::spend(role)) return false;
         for (const Merge& merge : made.merges) countMerge(merge.propId);
         const auto tile = addTile();
         return tile && move["Pos"] == tile->at.key() && move["PropId"] == tile->propId;

@@ -7,6 +7,7 @@
 #include "practice/day.h"
 #include "practice/standings.h"
 #include "tools/firstOf.h"
+#include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -34,6 +35,7 @@ private:
     Value items() const;
     Value itemRow(const Value& itemId) const { return findRecord(items(), {{"ItemId", itemId}}); }
     std::int64_t addItems(const Value& itemId, std::int64_t count) const;    // gives the new count
+    bool hasItems() const;                                                   // to use in it
     void damage(std::int64_t points) const;
     Value ranking() const;
     std::string closing() const;
@@ -95,6 +97,11 @@ std::int64_t BossEvent::addItems(const Value& itemId, std::int64_t count) const 
     }
     court.give(Value::list({Value::list({itemType, itemId, count})}));
     return court.count(itemType, itemId);
+}
+
+bool BossEvent::hasItems() const {
+    const auto isHeld = [this](const Value& item) { return addItems(item["ItemId"], 0) > 0; };
+    return filter(items(), isHeld).size() > 0;
 }
 
 void BossEvent::damage(std::int64_t points) const {
@@ -178,9 +185,10 @@ Value BossEvent::use(const Value& fields) {
     role.add("ActivityScore", points);
     progress.add("Earned", points);
     damage(points);
-    practiceClock::pass(activity, count);
+    const Value left = addItems(itemId, -count);
+    practiceClock::passFor(activity, activity["EndTime"], count, hasItems());
     const Value reply = state();
-    reply.merge({{"AwardList", court.give(drops)}, {"AddScore", points}, {"LeftItem", addItems(itemId, -count)},
+    reply.merge({{"AwardList", court.give(drops)}, {"AddScore", points}, {"LeftItem", left},
         {"SelfFlow", tickerEntry(nickName(), drops[1], itemId)}});
     return reply;
 }

@@ -4,6 +4,7 @@
 #include "practice/clock.h"
 #include "practice/paths.h"
 #include "practice/people.h"
+#include "practice/vitality.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -67,11 +68,14 @@ Value endOf(const Court& court, const Value& standing) {
 }
 
 bool isAnythingLeft(const Court& court, const Value& standing) {
-    const auto isLeft = [&court](const Value& path) {
-        const Value left = practicePaths::valueAt(court.account(), path.text());
+    const Value eventId = eventOf(court, standing)["ActivityId"];
+    const auto isLeft = [&](const Value& what) {
+        if (what.isTable()) return court.count(what[1], what[2], eventId) > 0;
+        const Value left = practicePaths::valueAt(court.account(), what.text());
         return left.isTable() ? left.size() > 0 : left.integer() > 0;
     };
-    return filter(standing["Left"], isLeft).size() > 0;
+    return practiceVitality::isAnyLeft(court, split(standing["Score"].text(), ".").front()) ||
+           filter(standing["Left"], isLeft).size() > 0;
 }
 
 void tellOfTimes(const Court& court) { court.state("News").set("HasEventEnded", true); }
@@ -89,8 +93,7 @@ void moveClock(const Court& court, const Value& standing, std::int64_t score) {
     const Value game = standing["While"], event = eventOf(court, standing);
     if (standing["Counted"] && game && practicePaths::valueAt(court.account(), game.text())) return;
     const std::int64_t hours = deedsDone(court, standing, score) * standing["Hours"].integer();
-    if (hours > 0 &&
-        practiceClock::passFor(event, standing["End"].text("EndTime"), hours, isAnythingLeft(court, standing)))
+    if (hours > 0 && practiceClock::passFor(event, endOf(court, standing), hours, isAnythingLeft(court, standing)))
         tellOfTimes(court);
 }
 

@@ -8,8 +8,8 @@
 //     "End"       which of them ends it, if that is not "EndTime"
 //     "Hours"     how many of them pass with each deed that raises his score
 //     "Spent"     where the account counts the stamina that it takes: each point is a deed, also if it brings no score
-//     "Left"      where the account tells what is left to be done in it, such as stamina: a number or a list. Until all is done
-//                 the clock stops five minutes before the end
+//     "Left"      what else can be used up in it beside the stamina in the player's record: where the account has its number or
+//                 list, or an item {type, id}. Until nothing is left the clock stops five minutes before the end
 //     "HoursPerEvent"    how many pass with the end of any other event, for the season that they are part of
 //     "While"     where the account tells that a game is on: until it ends the clock waits, so that no event ends in its midst
 //     "Award"     where the account tells whether its award waits: 0 before the end, 1, 2 once it is claimed

@@ -66,6 +66,32 @@ TEST_F(BattlesTest, EachEventGoesByTheStrengthOfBothSides) {
         }
 }
 
+// An attempt that costs nothing brings nobody nearer to a victory.
+TEST_F(BattlesTest, ALostFightTakesStaminaAndOnlyThenHurtsTheGuards) {
+    const struct {
+        int action;
+        const char *role, *place;
+    } events[] = {
+        {20507, "CrossCeladonRole", "CrossCeladonRole.AffairDict"}, {20808, "CrossTowerRole", "CrossTowerOwnMarks"}};
+    for (const auto& [action, role, place] : events) {
+        SCOPED_TRACE(role);
+        const Value affair = Value::parse(R"({"AffairId": "a", "AffairContent": {"NpcInfo": [{"HP": 100000}]}})");
+        const auto [table, key] = practicePaths::placeIn(court().account(), place);
+        table.set(key, {{"a", affair}});
+        const Value stamina = court().block(role)["Vit"], guard = affair["AffairContent"]["NpcInfo"][1];
+        const auto lose = [action = action] {
+            EXPECT_EQ(PracticeRule::find(action)(court(), {{"AffairId", "a"}})["FightResult"], 0);
+        };
+        stamina.set("Remaining", 1);
+        lose();
+        EXPECT_EQ(stamina["Remaining"], 0);
+        const std::int64_t left = guard["HP"].integer();
+        EXPECT_LT(left, 100000);
+        lose();
+        EXPECT_EQ(guard["HP"], left);
+    }
+}
+
 TEST_F(BattlesTest, AConquerorsTeamFightsWithTheHealthThatItHasLeft) {
     const auto ask = [](int action, const char* fields) {
         return PracticeRule::find(action)(court(), Value::parse(fields));

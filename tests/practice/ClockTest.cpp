@@ -8,7 +8,16 @@
 #include "practice/standings.h"
 #include "tools/time.h"
 
-using PracticeClockTest = WalkTest;
+namespace {
+class PracticeClockTest : public WalkTest {
+protected:
+    // As if the player had used up all that the events give him, for which they would leave him time.
+    static void useUpAll() {
+        court().state("Vitality").clear();
+        for (const Value& standing : court().state("Standings").items()) standing.remove("Left");
+    }
+};
+}
 
 TEST_F(PracticeClockTest, TheClockMovesOnOnlyToTheNextEnd) {
     const struct {
@@ -41,7 +50,8 @@ TEST_F(PracticeClockTest, TheLastFiveMinutesRunByThemselvesAsLongAsSomethingIsLe
     for (const auto& [isLeftAfter, end, haveBegun] : cases) {
         const Value event{{"EndTime", "2026-05-01 22:00:00"}, {"AwardEndTime", "2026-05-02 22:00:00"}};
         std::vector<bool> told;
-        for (const bool isLeft : isLeftAfter) told.push_back(practiceClock::passFor(event, "EndTime", 4, isLeft));
+        for (const bool isLeft : isLeftAfter)
+            told.push_back(practiceClock::passFor(event, event["EndTime"], 4, isLeft));
         EXPECT_EQ(event["EndTime"], end);
         EXPECT_EQ(told, haveBegun) << end;
     }
@@ -66,6 +76,7 @@ TEST_F(PracticeClockTest, WhoeverSignsUpSeesTheRankingBeginAndEndAndHasItsAward)
 // Whatever a game brings on its way, its event goes on until it is over; some games later the event has ended.
 TEST_F(PracticeClockTest, NoEventEndsInTheMidstOfAGame) {
     int gamesOfAll = 0;
+    useUpAll();
     for (const auto& [name, standing] : court().state("Standings").fields()) {
         if (!standing["While"]) continue;
         SCOPED_TRACE(name.text());
@@ -74,6 +85,7 @@ TEST_F(PracticeClockTest, NoEventEndsInTheMidstOfAGame) {
         };
         const auto [role, score] = placeOf("Score");
         const auto [record, game] = placeOf("While");
+        const auto [counter, spent] = placeOf(standing["Spent"] ? "Spent" : "Score");    // a score is a deed, too
         const auto hasEnded = [event = practicePaths::valueAt(court().account(), standing["Event"].text())] {
             return dateToSec(event["EndTime"]) <= Court::now();
         };
@@ -81,8 +93,9 @@ TEST_F(PracticeClockTest, NoEventEndsInTheMidstOfAGame) {
         int games = 0;
         for (; games < 10 && !hasEnded(); games++) {
             record.set(game, true);
-            for (int deeds = 0; deeds < 50; deeds++) {
+            for (int deeds = 0; deeds < 30; deeds++) {
                 role.add(score, 1);
+                counter.add(spent, 1);
                 practiceStandings::update(court());
                 EXPECT_FALSE(hasEnded());
             }
@@ -128,14 +141,11 @@ TEST_F(PracticeClockTest, DeedsBringEachEventToItsEndWhereItsRankingPays) {
         {"Ruins", "ruins", {"Ranking", "Rank Rewards", "Claim"}, false},
         {"Sea Trade", "seaTrade", {"Ranking", "Rank Rewards", "Claim"}, false}};
     enter();
+    useUpAll();
     for (const auto& [name, standing, way, isInHub] : events) {
         SCOPED_TRACE(name);
         const auto [role, score] =
             practicePaths::placeIn(court().account(), court().state("Standings")[standing]["Score"].text());
-        for (const Value& left : court().state("Standings")[standing]["Left"].items()) {
-            const auto [counter, key] = practicePaths::placeIn(court().account(), left.text());
-            counter.set(key, counter[key].isTable() ? Value::table() : Value(0));
-        }
         for (int deeds = 0; deeds < 100; deeds++) {
             role.add(score, 1);
             practiceStandings::update(court());

@@ -19,6 +19,7 @@
 #include "ui/widgets/myWidget.h"
 
 #include <cmath>
+#include <map>
 #include <regex>
 #include <set>
 
@@ -42,6 +43,21 @@ const std::set<std::string> crowning{
 // Their goals ask for no skill, and for none of several ways to play.
 const std::set<std::string> winnable{"Celadon Kiln", "Tower Climb", "Fortune Board", "Ancient Ruins", "Ruins",
     "Conquest", "Tournament", "Dice Game", "Naval Battle"};
+
+// What he uses up in playing: where the account has what is left, or an item.
+const std::map<std::string, Labels> usedUp{
+    {"Celadon Kiln", {"CrossCeladonRole.Vit.Remaining", "CrossCeladonRole.AffairDict"}},
+    {"Tower Climb", {"CrossTowerRole.Vit.Remaining"}}, {"Fortune Board", {"CrossMonopolyRole.Vit.Remaining"}},
+    {"Team Climb", {"CrossChessRole.Power"}}, {"Island", {"IslandRole.VitData.Remaining"}},
+    {"Match Three", {"MatchThreeRole.VitData.Remaining"}}, {"Naadam", {"NaadamRole.VitData.Remaining"}},
+    {"Ancient Ruins", {"CrossRuinsRole.MinisterBlood"}}, {"Ruins", {"RuinsRole.MinisterBlood"}},
+    {"Academy Contest", {"CrossContendFighter.Vit.Remaining"}}, {"Patrol", {"PatrolRole.Vit.Remaining"}},
+    {"Conquest", {"ConquestRole.VitData.Remaining"}}, {"Fishing", {"CrossFishRole.VitData.Remaining"}},
+    {"Football", {"CrossSoccerRole.TrainNum", "37 9341"}}, {"Rehearsal", {"RehearseRole.VitData.Remaining"}},
+    {"Imperial Feast", {"CrossFeast.Role.Vit.Remaining"}}, {"Feast", {"Feast.Role.Vit.Remaining"}},
+    {"Queen's Jewellery", {"CrossJewelleryRole.VitData.Remaining"}}, {"Jewellery", {"JewelleryRole.VitData.Remaining"}},
+    {"Sea Trade", {"3 149"}}, {"Tournament", {"FightRole.Vit"}}, {"Dice Game", {"3 19"}}, {"Grand Lottery", {"37 1"}},
+    {"Dumplings", {"Dumplings.Role.Vit"}}, {"Beast Raid", {"9051 1", "9051 2", "9051 3", "9051 4"}}};
 
 void PrintTo(const Event& event, std::ostream* out) { *out << event.name; }
 
@@ -158,17 +174,18 @@ protected:
         return all;
     }
 
-    // What he could have done in it before its end, such as spending stamina.
     bool isAnythingLeft() const {
         const Value account = court().account();
-        for (const Value& standing : court().state("Standings").items())
-            for (const Value& path : standing["Left"].items()) {
-                const Value left = practicePaths::valueAt(account, path.text());
-                if (event.end.starts_with(standing["Event"].text("-")) &&
-                    (left.isTable() ? left.size() : left.integer()) > 0)
-                    return true;
-            }
-        return false;
+        const auto isLeft = [&](const std::string& what) {
+            const std::vector<std::string> item = split(what, " ");
+            const Value left = item.size() == 1
+                                   ? practicePaths::valueAt(account, what)
+                                   : findRecord(joined({account["TbItem"], account["CrossActivityItem"]}),
+                                         {{"ItemType", std::stoi(item[0])}, {"ItemId", std::stoi(item[1])}})["Count"];
+            return (left.isTable() ? left.size() : left.integer()) > 0;
+        };
+        const auto used = usedUp.find(event.name);
+        return used != usedUp.end() && std::ranges::any_of(used->second, isLeft);
     }
 
     std::int64_t secondsLeft() const {
@@ -228,7 +245,7 @@ protected:
         const int before = answers;
         if (!event.move()) return false;
         movesInVain = answers > before ? 0 : movesInVain + 1;
-        return movesInVain < mostInVain || buysStrength();
+        return movesInVain < mostInVain;
     }
 
     bool doesSomething() {
@@ -237,23 +254,6 @@ protected:
                 if (hasMoved()) return true;
             } else if (const auto deed = offered(label); deed && hasTapped(*deed)) return true;
         return false;
-    }
-
-    bool buysStrength() {
-        const int before = answers;
-        for (const char* more : {"Buy Stamina", "More Stamina", "More Power", "Buy Power"}) {
-            const auto button = offered(more);
-            if (!button) continue;
-            const auto here = topLayers().front();
-            hasTapped(*button);
-            for (int time = 0; time < 3; time++)
-                for (const char* deal : {"Buy", "Use", "OK"})
-                    if (const auto one = offered(deal)) hasTapped(*one);
-            if (topLayers().front() != here) back();
-            movesInVain = 0;
-            break;
-        }
-        return answers > before;
     }
 
     void playToTheEnd() {
@@ -266,8 +266,7 @@ protected:
             if (isAtPalace()) open(event.way);
             refusals = "";
             if (doesSomething()) inVain = 0;
-            else if (secondsLeft() <= lastMinutes ? inVain == mostInVain - 1 && awaitsTheEnd() : buysStrength())
-                inVain = 0;
+            else if (secondsLeft() <= lastMinutes && inVain == mostInVain - 1 && awaitsTheEnd()) inVain = 0;
             else {
                 inVain++;
                 fruitless.insert(last);
@@ -304,7 +303,8 @@ class EventEndPlayTest : public EventPlayTest {};
 }
 
 TEST_P(EventPlayTest, WhoeverPlaysItComesToItsPrize) {
-    court().give(Value::parse("[[203, 0, 1000000]]"));    // for stamina
+    court().give(
+        Value::parse("[[203, 0, 1000000]]"));    // for what is dug up, bought and drawn, though not for stamina
     enter();
     passTime(600);
     playToTheEnd();

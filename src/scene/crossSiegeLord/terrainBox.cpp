@@ -25,6 +25,7 @@ struct Opened {
     Value terrainId;
     bool isInBattle = false, isTaken = false;
     bool lostDefenders = false;    // those who were listed have gone; the team is still there and calls the next
+    Value defenders = {};          // as they were when the player looked at it, if the server has told them
 };
 using OpenedPtr = std::shared_ptr<Opened>;
 
@@ -227,12 +228,16 @@ void describe(Sheet& sheet, const Opened& opened) {
         sheet.row({.title = text("FIRST_AWARD"), .detail = gainsText(Value::list({first[2]})), .awards = first[1]});
 }
 
+void compare(Sheet& sheet, const Value& defenders) {
+    const std::int64_t theirs = powerOf(defenders), ours = powerOf(siegeLordTeamMod().getSiegeLordAtkTeamsData());
+    if (theirs > 0)
+        sheet.paragraph(
+            text(ours > 0 ? "FACING" : "DEFENDED", {{"{theirs}", amount(theirs)}, {"{ours}", amount(ours)}}));
+}
+
 void describeBattle(Sheet& sheet) {
     sheet.paragraph(text("IN_BATTLE", {{"{num}", siegeLordTeamMod().getSiegeLordAtkTeamsHaveHpNum()}}));
-    if (const std::int64_t theirs = powerOf(event()["DefTeamInfo"]["DefTeam"][1]); theirs > 0)
-        sheet.paragraph(
-            text("FACING", {{"{theirs}", amount(theirs)},
-                               {"{ours}", amount(powerOf(siegeLordTeamMod().getSiegeLordAtkTeamsData()))}}));
+    compare(sheet, event()["DefTeamInfo"]["DefTeam"][1]);
 }
 
 void showTerrain(Sheet& sheet, const OpenedPtr& opened) {
@@ -248,7 +253,10 @@ void showTerrain(Sheet& sheet, const OpenedPtr& opened) {
     if (const auto end = tiles.getCrossSiegeLordFreeTime(siegeLordMapMod().getHeadRealPosXY(opened->at)))
         sheet.countdown(text("PROTECTED"), *end);
     if (opened->isInBattle) describeBattle(sheet);
-    else if (tiles.showCrossSiegeLordDropFlag() && whyNoAttack(*opened).empty()) sheet.paragraph(text("MARCH_COSTS"));
+    else if (tiles.showCrossSiegeLordDropFlag()) {
+        compare(sheet, opened->defenders);
+        if (whyNoAttack(*opened).empty()) sheet.paragraph(text("MARCH_COSTS"));
+    }
     sheet.whenEmpty(text("NO_YIELD"));
     describe(sheet, *opened);
     sheet.button(markButton(opened->at));
@@ -259,7 +267,11 @@ void showTerrain(Sheet& sheet, const OpenedPtr& opened) {
 
 // A terrain that was just taken may be new to the view, which knows how long it is protected.
 void fetchTerrain(const OpenedPtr& opened, const Done& done) {
-    const auto open = [opened, done](const Value&) { siegeLordTileMod().getSiegeLordAreData(opened->at, done); };
+    const auto told = [opened, done](const Value& reply) {
+        opened->defenders = reply["DefTeamInfo"]["DefTeam"][1];
+        done(reply);
+    };
+    const auto open = [opened, told](const Value&) { siegeLordTileMod().getSiegeLordAreData(opened->at, told); };
     if (opened->isTaken) siegeLordTileMod().getMoveSiegeLordAreData(opened->at, open);
     else open({});
 }

@@ -76,6 +76,11 @@ TEST_F(AllianceWarPageTest, SoldiersAtSeaFightSoonAndWhoIsLeftComesHome) {
     press("Battle");
     EXPECT_TRUE(sees("South Sea: 30,000 against 26,000") && sees("Zhao Ming"));
     look("war_fought");
+    press("Points");
+    EXPECT_TRUE(sees("My rank 2 Score 12")) << "one more for the waters that it has won";
+    press("Kills");
+    EXPECT_TRUE(sees("My rank 2 Score 38,000"));
+    press("Battle");
     press("Reward for taking part", "Claim");
     press("Line-up");
     press("Recall");

@@ -53,6 +53,7 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
     press("Fortress");
     EXPECT_TRUE(sees("Border Guards"));
     EXPECT_FALSE(sees("does not border"));
+    EXPECT_TRUE(sees("The power of the defenders is 800, that of your team ")) << "before the team marches";
     look("conquest_terrain");
     press("Attack");
     press("Fight");

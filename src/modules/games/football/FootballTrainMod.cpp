@@ -63,14 +63,13 @@ std::int64_t FootballTrainMod::getSoccerPowerAuthReply() { return setting("Cross
 
 std::int64_t FootballTrainMod::getSoccerPowerMax() { return setting("CrossSoccerPowerMax").integer(5); }
 
-std::int64_t FootballTrainMod::getFootballTrainPower() const { return bookGains(role(), activity()); }
-
 std::int64_t FootballTrainMod::nextPowerAt() const {
     return dateToSec(firstOf({role()["LastRefreshTrainTime"], activity()["LastRefreshTrainTime"]})) +
            getSoccerPowerCD();
 }
 
-std::int64_t FootballTrainMod::bookGains(const Value& player, const Value& event) {
+std::int64_t FootballTrainMod::getFootballTrainPower() const {
+    const Value player = role(), event = activity();
     const auto known = [&](const char* field) { return firstOf({player[field], event[field]}); };
     const Regeneration rule{getSoccerPowerMax(), getSoccerPowerCD(), getSoccerPowerAuthReply(), true};
     const std::int64_t power = known("TrainNum").integer(rule.full), last = dateToSec(known("LastRefreshTrainTime"));

@@ -24,9 +24,8 @@ public:
     static std::int64_t getSoccerPowerCD();           // seconds
     static std::int64_t getSoccerPowerAuthReply();    // what one period brings
     static std::int64_t getSoccerPowerMax();
-    std::int64_t getFootballTrainPower() const;                                // first books the gains that are due
-    std::int64_t nextPowerAt() const;                                          // in seconds
-    static std::int64_t bookGains(const Value& player, const Value& event);    // to the player's record
+    std::int64_t getFootballTrainPower() const;    // first books the gains that are due
+    std::int64_t nextPowerAt() const;              // in seconds
     bool getEntranceRedPointStatus() const;
     static Value getBuySoccerPowerNeedGoldNum();
     static Value getItemTrainNeedItemInfo();    // {type, id, count}
