@@ -7,6 +7,7 @@
 #include "engine/Timer.h"
 #include "engine/Window.h"
 #include "engine/display/Image.h"
+#include "engine/display/Pictures.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
 #include "ui/widgets/ScrollView.h"
@@ -124,6 +125,22 @@ TEST_F(LoopTest, WhatOpensWaitsForItsLargePicturesButNotForLong) {
     slowerDisk.set_value();
     reading();
     EXPECT_TRUE(draws()) << "with them";
+}
+
+TEST_F(LoopTest, AFewSmallPicturesAreThereAtOnceAndManyAreWaitedFor) {
+    window().open(Window::Kind::offscreen);
+    const auto draws = [] { return window().refresh(*stage().whole()); };
+    EXPECT_TRUE(draws());
+    std::promise<void> slowDisk;
+    sideThread().run([&] { slowDisk.get_future().wait(); });
+    stage().root()->add<Image>("mark_chest")->setXY(568, 320);
+    EXPECT_TRUE(draws());
+    for (int left = 20; const auto& [name, picture] : pictures().skin()["pictures"].fields())
+        if (name.text().starts_with("mark_") && left-- > 0) stage().root()->add<Image>(name.text())->setXY(568, 320);
+    EXPECT_FALSE(draws()) << "or this frame would take long";
+    slowDisk.set_value();
+    sideThread().run([] {}).wait();
+    EXPECT_TRUE(draws());
 }
 
 TEST_F(LoopTest, TheWheelMovesTheListUnderThePointerUnlessABoxCoversIt) {

@@ -211,8 +211,10 @@ TEST_F(PopupTest, RulesOfAnyLengthCanBeReadToTheLast) {
         for (int i = 0; i < count / 5; i++) drag({568, 480}, {568, 180});
         passTime(2000);
         const float end = box->content()->contentBounds().yMax;
-        for (const auto& text : textsIn(*box))
-            if (text->text() == "Rule " + std::to_string(count)) EXPECT_LE(text->contentBounds().yMax, end + 1);
+        const auto texts = textsIn(*box);
+        const auto last = std::ranges::find(texts, "Rule " + std::to_string(count), &Text::text);
+        EXPECT_EQ(last != texts.end(), count > 0) << count;
+        if (last != texts.end()) EXPECT_LE((*last)->contentBounds().yMax, end + 1);
         stackPopup().closeTopPopup();
         passTime(300);
     }

@@ -57,7 +57,7 @@ public:
         : Picture(std::move(shape)), file(std::move(from)), part(pixelsOfFile) {
         ground = file->groundUnder(part);
     }
-    State state(int halvings) const override { return file->state(halvings); }
+    State state(int halvings, float& readAtOnce) const override { return file->state(halvings, readAtOnce); }
     float pixelsAcross() const override { return part.width() * size.width / inked.width(); }
     float pixelsSent() const override { return file->pixelsSent(); }
 

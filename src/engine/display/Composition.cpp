@@ -7,6 +7,7 @@
 #include "engine/display/Texture.h"
 
 #include <charconv>
+#include <mutex>
 
 namespace {
 std::uint32_t channel(std::uint32_t colour, int shift) { return colour >> shift & 255; }
@@ -45,14 +46,23 @@ std::shared_ptr<const Pixels> sharedPixels(std::optional<Pixels> pixels) {
     return pixels ? std::make_shared<const Pixels>(std::move(*pixels)) : nullptr;
 }
 
-// Heads share their parts, so these are read once.
-struct SmallParts {
-    const std::shared_ptr<const Pixels>& find(const std::string& name) {
+// Heads share their parts, so these are read once, on whichever thread needs them first.
+class SmallParts {
+public:
+    std::shared_ptr<const Pixels> find(const std::string& name) {
+        const std::lock_guard lock(guard);
         const auto [at, isNew] = known.try_emplace(name);
-        if (isNew) at->second = sharedPixels(skinPixels(name, 1));
+        if (isNew) at->second = sharedPixels(readSkin(name, 1));
         return at->second;
     }
+
+private:
+    std::mutex guard;
     std::map<std::string, std::shared_ptr<const Pixels>> known;
+};
+
+struct OfHeads {
+    const std::shared_ptr<SmallParts> parts = std::make_shared<SmallParts>();    // which a reading thread may outlive
 };
 }
 
@@ -116,16 +126,29 @@ Pixels Composition::compose(const Plan& plan, const Find& find) {
     return halved(std::move(whole), plan.halvings);
 }
 
+Composition::Find Composition::finder() const {
+    if (size.width > largestKept) return [](const auto& name, int zoom) { return sharedPixels(readSkin(name, zoom)); };
+    return [parts = process<OfHeads>().parts](const auto& name, int zoom) {
+        return zoom > 1 ? sharedPixels(readSkin(name, zoom)) : parts->find(name);
+    };
+}
+
 Pixels Composition::read() const {
-    return compose(plan(), [](const std::string& name, int zoom) {
-        return zoom > 1 ? sharedPixels(skinPixels(name, zoom)) : process<SmallParts>().find(name);
+    return compose(plan(), [find = finder()](const std::string& name, int zoom) {
+        const auto part = find(name, zoom);
+        return part ? part : sharedPixels(skinPixels(name, zoom));    // which tells that it is damaged
     });
 }
 
 std::function<std::optional<Pixels>()> Composition::reader() const {
-    if (size.width <= largestKept) return {};
-    return [plan = plan()] {
-        return compose(plan, [](const std::string& name, int zoom) { return sharedPixels(readSkin(name, zoom)); });
+    return [plan = plan(), find = finder()]() -> std::optional<Pixels> {
+        bool isWhole = true;
+        Pixels made = compose(plan, [&](const std::string& name, int zoom) {
+            const auto part = find(name, zoom);
+            isWhole = isWhole && part;
+            return part;
+        });
+        return isWhole ? std::optional(std::move(made)) : std::nullopt;
     };
 }
 

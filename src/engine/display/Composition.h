@@ -42,6 +42,7 @@ private:
         std::vector<Laid> parts;
     };
     using Find = std::function<std::shared_ptr<const Pixels>(const std::string& name, int zoom)>;    // null: damaged
+    Find finder() const;                                                                             // for any thread
     std::pair<int, int> zoomAndHalvings() const;
     Plan plan() const;
     static Pixels compose(const Plan& plan, const Find& find);

@@ -47,6 +47,23 @@ struct Font::Faces {
     float unit = 1;    // of the font's own measure
     Owned<FT_FaceRec_, FT_Done_Face> drawing;
     Owned<FT_StrokerRec_, FT_Stroker_Done> stroker;
+    std::unordered_map<std::uint64_t, Owned<FT_GlyphRec_, FT_Done_Glyph>>
+        shapes;    // of letters, before they are filled
+
+    FT_Glyph shapeOf(const Font::Drawn& drawn) const {
+        FT_Face face = drawing.get();
+        FT_Glyph glyph = nullptr;
+        if (!face || FT_Set_Char_Size(face, 0, inPixels(drawn.size), 0, 0) != 0 ||
+            FT_Load_Glyph(face, drawn.glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0 ||
+            FT_Get_Glyph(face->glyph, &glyph) != 0)
+            return nullptr;
+        if (drawn.outline > 0) {
+            FT_Stroker_Set(
+                stroker.get(), inPixels(drawn.outline), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+            FT_Glyph_StrokeBorder(&glyph, stroker.get(), false, true);
+        }
+        return glyph;
+    }
 };
 
 Font::Font(const std::string& file, int index) : faces(std::make_unique<Faces>()) {
@@ -92,25 +109,22 @@ const Font::Bitmap& Font::bitmap(const Drawn& drawn) {
     constexpr std::size_t most = 5000;
     const auto quarter = std::uint64_t(drawn.x * 4);
     const auto size = std::uint64_t(inPixels(drawn.size)), outline = std::uint64_t(inPixels(drawn.outline));
-    const std::uint64_t key = std::uint64_t(drawn.glyph) << 48 | quarter << 40 | outline << 24 | size;
+    const std::uint64_t unmoved = std::uint64_t(drawn.glyph) << 48 | outline << 24 | size,
+                        key = unmoved | quarter << 40;
     if (const auto known = bitmaps.find(key); known != bitmaps.end()) return known->second;
-    if (bitmaps.size() >= most) bitmaps.clear();
-    Bitmap& made = bitmaps[key];
-    FT_Face face = faces->drawing.get();
-    if (!face || FT_Set_Char_Size(face, 0, inPixels(drawn.size), 0, 0) != 0) return made;
-    FT_Glyph glyph = nullptr;
-    if (FT_Load_Glyph(face, drawn.glyph, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0 ||
-        FT_Get_Glyph(face->glyph, &glyph) != 0)
-        return made;
-    if (drawn.outline > 0) {
-        FT_Stroker_Set(
-            faces->stroker.get(), inPixels(drawn.outline), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-        FT_Glyph_StrokeBorder(&glyph, faces->stroker.get(), false, true);
+    if (bitmaps.size() >= most) {
+        bitmaps.clear();
+        faces->shapes.clear();
     }
+    Bitmap& made = bitmaps[key];
+    auto& shape = faces->shapes[unmoved];    // an outline takes far longer than filling it in each of its places
+    if (!shape) shape.reset(faces->shapeOf(drawn));
+    if (!shape) return made;
     FT_Vector moved{FT_Pos(quarter * 16), 0};
-    if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, &moved, true) == 0)
-        made = copyOf(*reinterpret_cast<FT_BitmapGlyph>(glyph));
-    FT_Done_Glyph(glyph);
+    FT_Glyph filled = shape.get();
+    if (FT_Glyph_To_Bitmap(&filled, FT_RENDER_MODE_NORMAL, &moved, false) != 0) return made;
+    made = copyOf(*reinterpret_cast<FT_BitmapGlyph>(filled));
+    FT_Done_Glyph(filled);
     return made;
 }
 

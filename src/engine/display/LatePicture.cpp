@@ -7,14 +7,15 @@ struct LatePicture::Reading {
     std::future<std::optional<CardPixels>> result;
 };
 
-LatePicture::State LatePicture::state(int halvings) const {
+LatePicture::State LatePicture::state(int halvings, float& readAtOnce) const {
     if (isUploaded(halvings)) return State::shown;
     auto& reading = readings[std::size_t(halvings)];
     if (!reading) {
-        constexpr float quicklyRead = 200 * 200;    // pixels
-        const auto read = pixelsSent() > quicklyRead ? reader() : nullptr;
-        if (!read) return State::shown;    // or will be at once
-        const auto make = [=]() -> std::optional<CardPixels> {
+        if (pixelsSent() <= readAtOnce) {
+            readAtOnce -= pixelsSent();
+            return State::shown;
+        }
+        const auto make = [halvings, read = reader()]() -> std::optional<CardPixels> {
             auto pixels = read();
             if (!pixels) return std::nullopt;
             return CardPixels(halved(std::move(*pixels), halvings));

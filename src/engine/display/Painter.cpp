@@ -128,7 +128,7 @@ void Painter::hideBelow(const Bounds& box, const Transform& toContent) {
 bool Painter::leavesOut(const Picture& picture, int halvings) {
     constexpr float mostTaken = contentWidth * contentHeight;
     const auto* awaited = mayLeaveOut ? dynamic_cast<const Awaited*>(&picture) : nullptr;
-    const auto state = awaited ? awaited->state(halvings) : Awaited::State::shown;
+    const auto state = awaited ? awaited->state(halvings, readAtOnce) : Awaited::State::shown;
     if (state == Awaited::State::shown) return false;
     const float pixels = awaited->pixelsSent() / float(1 << 2 * halvings);
     if (state == Awaited::State::unread || (taken > 0 && taken + pixels > mostTaken)) return hasLeftOut = true;

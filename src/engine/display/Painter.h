@@ -83,5 +83,6 @@ private:
     std::vector<GroundBox> grounds;
     std::vector<Lid> hiding;
     bool mayLeaveOut = false, hasLeftOut = false;
-    float taken = 0;    // pixels of pictures that went to the graphics card for this drawing
+    float taken = 0;                 // pixels of pictures that went to the graphics card for this drawing
+    float readAtOnce = 200 * 200;    // pixels of small pictures that it may still read itself
 };

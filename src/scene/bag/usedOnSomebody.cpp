@@ -40,12 +40,13 @@ bool isFruit(const Value& type, const Value& id) {
     return type == ITEMTYPE::SPECIAL_ITEM && findById(dataMod().getTcData("TcQualityFruit"), "Id", id);
 }
 
-// Those of the player's whom the table strengthens with this item.
-Value strengthened(const Value& own, const char* table, Key whose, Key cost, const Value& type, const Value& id) {
+// Those of the player's whom the table strengthens with this item. Most items strengthen nobody.
+Value strengthened(Value (*own)(), const char* table, Key whose, Key cost, const Value& type, const Value& id) {
     const Value found = Value::table();
     for (const Value& row : dataMod().getTcData(table).items())
-        if (row[cost][1] == type && isSameId(row[cost][2], id) && containsId(own, row[whose])) found.push(row[whose]);
-    return found;
+        if (row[cost][1] == type && isSameId(row[cost][2], id)) found.push(row[whose]);
+    if (found.size() == 0) return found;
+    return filter(found, [ids = own()](const Value& one) { return containsId(ids, one); });
 }
 }
 
@@ -54,10 +55,10 @@ Action usedOnSomebody(const Value& type, const Value& id) {
     if (type == ITEMTYPE::GUARD_ITEM) return forMinister(guardedBy(id), academy::talents);
     if (type == ITEMTYPE::PRINCESS_ITEM) return forConsort(consorts());
     if (isFruit(type, id)) return forMinister(ministers(), academy::training);
-    if (const Value who = strengthened(ministers(), "TcMinisterGroup", "MinisterId", "NeedItem", type, id);
+    if (const Value who = strengthened(ministers, "TcMinisterGroup", "MinisterId", "NeedItem", type, id);
         who.size() > 0)
         return forMinister(who, academy::career);
-    if (const Value who = strengthened(consorts(), "TcConcubineActivity", "ConcubineId", "UpgradeItem", type, id);
+    if (const Value who = strengthened(consorts, "TcConcubineActivity", "ConcubineId", "UpgradeItem", type, id);
         who.size() > 0)
         return forConsort(who);
     return {};

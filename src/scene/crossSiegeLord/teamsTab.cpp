@@ -11,6 +11,8 @@
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/page/talents.h"
+#include "tools/column.h"
+#include "value/inOrder.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -28,16 +30,17 @@ std::string healthOf(const Value& health, const Value& most, std::int64_t reviva
     return " " + (hasPassed(revival) ? text("DOWN") : text("DOWN_FOR", {{"{time}", timeLeft(revival)}}));
 }
 
+Value candidates(const Value& teamId) {
+    return siegeLordMinisterMod().getSiegeLordSortMinisterList(SiegeLordMinisterMod::Offered::both, teamId);
+}
+
 // Those of the team first, and then the strongest.
 Value candidateIds(const Value& teamId) {
-    const Value ids = Value::table(), candidates = siegeLordMinisterMod().getSiegeLordSortMinisterList(
-                                          SiegeLordMinisterMod::Offered::both, teamId);
-    sortBy(candidates, [](const Value& record) {
+    const Value strongestFirst = inOrder(candidates(teamId), [](const Value& record) {
         const Value minister = siegeLordMinisterMod().getCrossSiegeLordMinisterData(record["MinisterId"]);
         return std::pair(record["Status"].integer(), -minister["FightPower"].integer());
     });
-    for (const Value& record : candidates.items()) ids.push(record["MinisterId"]);
-    return ids;
+    return column(strongestFirst, "MinisterId");
 }
 
 void pickLineUp(const Value& team, Callback<Value> chosen) {
@@ -65,7 +68,7 @@ Action formButton(int teamType) {
     };
     return {.label = text(teamType == Teams::attacking ? "FORM_ATTACK" : "FORM_DEFENCE"),
         .run = form,
-        .refusal = candidateIds({}).size() < teamSize ? text("TOO_FEW_FREE") : actionLock()};
+        .refusal = candidates({}).size() < teamSize ? text("TOO_FEW_FREE") : actionLock()};
 }
 
 void change(const Value& team, const Done& done) {

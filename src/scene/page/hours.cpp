@@ -18,7 +18,8 @@ void page::showHours(Sheet& sheet, const PlayTimes& times, const HoursWords& wor
 }
 
 std::string page::askIfLate(const PlayTimes& times, const Value& awards) {
+    constexpr int someAreOfNoUse = 4;    // the question among the shop's texts
     const Value ofEvent = filter(awards,
         [](const Value& award) { return ItemMod::getItemInfoDict(award)["ItemType"] == ITEMTYPE::ITEM_ACTIVITY; });
-    return ofEvent.size() > 0 && times.areOver() ? filled(textsOf("JADE_FISH")["GIFT_SHOP"][4]) : "";
+    return ofEvent.size() > 0 && times.areOver() ? filled(textsOf("JADE_FISH")["GIFT_SHOP"][someAreOfNoUse]) : "";
 }

@@ -1,6 +1,7 @@
 #include "engine/display/Stage.h"
 #include "enum/CHAT.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
+#include "runtime/Switches.h"
 #include "scene/SceneManager.h"
 #include "scene/page/ShownPage.h"
 #include "scene/page/fights.h"
@@ -55,6 +56,14 @@ TEST_F(PageTest, TakesOneRequestAtATimeHoweverItEnds) {
     waiting[0]();
     EXPECT_EQ(shown, 2) << "a late reply is taken";
     EXPECT_FALSE(sees("Thank you")) << "but opens nothing";
+}
+
+TEST_F(PageTest, IsWrittenOnceWhenItOpens) {
+    switches().BUILDVER = true;    // else each drawing is checked by a second one
+    int written = 0;
+    const Handle page = show([&](Sheet&) { written++; });
+    passTime(100);
+    EXPECT_EQ(written, 1);
 }
 
 TEST_F(PageTest, WhatADrawingChangesAgainAndAgainIsReported) {

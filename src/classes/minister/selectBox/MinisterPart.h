@@ -35,3 +35,4 @@ private:
 };
 
 Value academyText(Key name);
+std::string academyLine(Key name, const std::string& value);    // "Level: 12"

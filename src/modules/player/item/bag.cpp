@@ -2,6 +2,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 #include "runtime/Switches.h"
+#include "value/inOrder.h"
 #include "value/lists.h"
 
 #include <algorithm>
@@ -25,16 +26,6 @@ constexpr std::string_view hiddenItems[] = {"1_17", "3_78", "3_83", "3_84", "3_9
 constexpr std::string_view marriageItems[] = {"3_23", "3_109"};
 
 std::string keyOf(const Value& item) { return item["ItemType"].text() + "_" + item["ItemId"].text(); }
-
-// What `keyOf` gives is worked out once for each item: the bag may hold thousands.
-template <class KeyOf> Value inOrder(const Value& items, KeyOf keyOf) {
-    std::vector<std::pair<decltype(keyOf(items)), Value>> keyed;
-    for (Value item : items.items()) keyed.emplace_back(keyOf(item), item);
-    std::ranges::stable_sort(keyed, {}, [](const auto& one) { return one.first; });
-    const Value ordered = Value::table();
-    for (const auto& [key, item] : keyed) ordered.push(item);
-    return ordered;
-}
 
 // The largest order is that of TcItem, which has thousands of rows, or the last one that was given.
 class NextOrder {
@@ -75,19 +66,17 @@ bool ItemMod::isInBag(const Value& item) const {
 
 // In each tab the boxes come first.
 Value ItemMod::getSortTbItem(int tabId) {
-    Value shown = Value::table();
-    for (Value item : items.items()) {
+    using Place = std::array<std::int64_t, 4>;
+    std::vector<std::pair<Place, Value>> shown;
+    for (const Value& item : items.items()) {
         if (!isInBag(item)) continue;
-        const Value tab = bagRow(item)["ShowTabId"];
-        if (tabId == allTabs ? tab.integer() >= firstTab && tab.integer() <= lastTab : tab == tabId) shown.push(item);
-    }
-    return inOrder(shown, [this](const Value& item) -> std::array<std::int64_t, 4> {
-        const Value row = bagRow(item);
+        const Value type = item["ItemType"], id = item["ItemId"], row = bagRow(item);
         const std::int64_t tab = row["ShowTabId"].integer();
-        if (!isCollectionBox(item["ItemType"])) return {tab, row["OrderId"].integer()};
-        return {
-            tab, -1, getCollectionBoxItemSort(item["ItemType"], item["ItemId"]).integer(), item["ItemId"].integer()};
-    });
+        if (tabId == allTabs ? tab < firstTab || tab > lastTab : tab != tabId) continue;
+        if (!isCollectionBox(type)) shown.emplace_back(Place{tab, row["OrderId"].integer()}, item);
+        else shown.emplace_back(Place{tab, -1, getCollectionBoxItemSort(type, id).integer(), id.integer()}, item);
+    }
+    return inOrder(std::move(shown));
 }
 
 Value ItemMod::getSortedProps() const {

@@ -84,7 +84,7 @@ void PageView::start() {
     Errand::begin(*group(), page.opened, page.cleanUp);
     if (!isOpen()) return;
     choose(std::size_t(std::clamp(page.firstTab, 1, int(page.tabs.size())) - 1));
-    if (isOpen()) redraw();
+    if (isOpen()) passFrame();
 }
 
 void PageView::listen() {
