@@ -99,7 +99,7 @@ void showRuler(Sheet& sheet) {
         .title = roleMod().getNickName().text(),
         .detail = wornTitle().empty() ? ownRank() : wornTitle() + "\n" + ownRank(),
         .actions = {
-            {.label = words("UI_BOXES", "LEVEL_UP"), .run = riseALevel, .refusal = whyNoLevelUp(level, experience)},
+            {.label = text("LEVEL_UP"), .run = riseALevel, .refusal = whyNoLevelUp(level, experience)},
             renameButton()}});
     settings::showNextSystem(sheet);
     const Value titles = titleMod().getAppTitle();
