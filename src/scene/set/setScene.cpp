@@ -98,8 +98,7 @@ void showRuler(Sheet& sheet) {
     sheet.row({.icon = Icon::player(roleMod().getRoleInfo()),
         .title = roleMod().getNickName().text(),
         .detail = wornTitle().empty() ? ownRank() : wornTitle() + "\n" + ownRank(),
-        .actions = {
-            {.label = text("LEVEL_UP"), .run = riseALevel, .refusal = whyNoLevelUp(level, experience)},
+        .actions = {{.label = text("LEVEL_UP"), .run = riseALevel, .refusal = whyNoLevelUp(level, experience)},
             renameButton()}});
     settings::showNextSystem(sheet);
     const Value titles = titleMod().getAppTitle();

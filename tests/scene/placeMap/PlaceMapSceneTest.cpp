@@ -6,11 +6,15 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/updateTask/syncReply.h"
 #include "scene/SceneManager.h"
+#include "scene/page/words.h"
+#include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/EntranceButtons.h"
 #include "topLayer.h"
 #include "ui/Finger.h"
 #include "ui/shown.h"
 #include "ui/widgets/RedDot.h"
+
+#include <map>
 
 namespace {
 class PlaceMapSceneTest : public ClientTest {
@@ -184,5 +188,23 @@ TEST_F(PlaceMapSceneTest, EveryEntranceHasALabelAndAGlyphOfItsOwn) {
         if (entrance.way == Entrance::building) continue;
         EXPECT_TRUE(seen.insert(entrance.glyph).second) << entrance.glyph;
         EXPECT_TRUE(pictures().skin()["pictures"][entrance.glyph]) << entrance.glyph;
+    }
+}
+
+// Two words may mean the same in another language, and then nobody knows which feature he opens.
+TEST_F(PlaceMapSceneTest, NoTwoFeaturesShareANameInOneLanguageAlone) {
+    const auto namesNow = [] {
+        std::vector<std::string> names;
+        for (const Entrance& entrance : allEntrances()) names.push_back(entrance.name());
+        for (const Value& name : page::textsOf("CROSS_SET")["NAME"].items()) names.push_back(name.text());
+        return names;
+    };
+    const std::vector<std::string> english = namesNow();
+    for (const char* language : {"es-es", "pt-pt", "ru-ru", "th-la", "vi-vn"}) {
+        setLanguage(language);
+        std::map<std::string, std::string> meanings;
+        const std::vector<std::string> names = namesNow();
+        for (std::size_t i = 0; i < names.size(); i++)
+            EXPECT_EQ(meanings.emplace(names[i], english[i]).first->second, english[i]) << language << ": " << names[i];
     }
 }
