@@ -7,6 +7,7 @@
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/session/data/DataMod.h"
 #include "modules/social/alliance/AllianceHallMod.h"
 #include "modules/social/hasFields.h"
 
@@ -45,13 +46,17 @@ TEST_F(AllianceModTest, ChangesAreAnnouncedInOrderWhileTheOldRecordIsHeld) {
     EXPECT_FALSE(allianceMod().getAlliance());
 }
 
-TEST_F(AllianceModTest, OnlyItsOwnWarCallsForSoldiers) {
-    login(Value::parse(
-        R"({"TbAlliance":{"Id":"a1","Lv":2},"AllianceBattleOpeningDate":"2026-01-08","AllianceRedDot":true})"));
+TEST_F(AllianceModTest, OnlyItsOwnWarIsMarked) {
+    login(Value::parse(R"({"TbAlliance":{"Id":"a1","Lv":2},"AllianceBattleOpeningDate":"2026-01-08",
+        "AllianceRedDot":true,"AllianceBattleRankRed":true})"));
+    const auto marks = [] {
+        return std::pair(
+            BuildingTips::isOn(BuildingTips::alliance), bool(dataMod().getRoleData("AllianceBattleRankRed")));
+    };
     allianceMod().setAlliance({{"Id", "a1"}, {"Lv", 3}});
-    EXPECT_TRUE(BuildingTips::isOn(BuildingTips::alliance));
+    EXPECT_EQ(marks(), std::pair(true, true));
     allianceMod().setAlliance({{"Id", "a2"}, {"Lv", 3}});
-    EXPECT_FALSE(BuildingTips::isOn(BuildingTips::alliance));
+    EXPECT_EQ(marks(), std::pair(false, false));
 }
 
 TEST_F(AllianceModTest, OnlyAnIdThatSaysSomethingIsAnAlliance) {
