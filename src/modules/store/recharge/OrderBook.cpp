@@ -170,8 +170,8 @@ void OrderBook::deliver(const std::string& id, const Value& reply) {
     const Value noted = orderNotes::find(id), note = noted ? noted : findRecord(unseen, {{"OrderId", id}});
     unseen.removeIf([&](const Value& order) { return isSameId(order["OrderId"], id); });
     if (!note && !callers.empty())
-        orderNotes::endOneFor(
-            {{"Role", runtime().rid}, {"ProductId", callers.front().productId}, {"Amount", reply["Amount"]}});
+        orderNotes::endOneFor({{"Role", runtime().rid}, {"ProductId", callers.front().productId},
+            {"Amount", reply["Amount"]}, {"ListedAt", OrderWatch::firstOfferOf(id)}});
     orderNotes::remove(id);
     showIndicator();
     delivery::apply(reply, callers, note["Event"]);

@@ -94,6 +94,8 @@ Value OrderWatch::getStrayOrders() const {
     });
 }
 
+Value OrderWatch::firstOfferOf(const Value& orderId) { return getFirstTimes()[orderId.text()]; }
+
 void OrderWatch::setOffered() {
     const Value times = getFirstTimes();
     for (const Value& order : getStrayOrders().items()) {

@@ -14,7 +14,8 @@ public:
 
     // The orders to offer: each once in a session, and for a week, as some stay listed for good.
     Value getStrayOrders() const;
-    void setOffered();    // all of these
+    void setOffered();                                  // all of these
+    static Value firstOfferOf(const Value& orderId);    // its time, or none
 
 private:
     struct Login {

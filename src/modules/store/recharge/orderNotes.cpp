@@ -86,9 +86,12 @@ void orderNotes::refuse(std::int64_t number) {
     archiveMod().save();
 }
 
+// Not one that was begun when the order was known already.
 void orderNotes::endOneFor(const Value& delivered) {
-    const Value begun = filter(
-        ofRole(delivered["Role"], payments), [&](const Value& payment) { return isSameProduct(payment, delivered); });
+    const Value listedAt = delivered["ListedAt"];
+    const Value begun = filter(ofRole(delivered["Role"], payments), [&](const Value& payment) {
+        return isSameProduct(payment, delivered) && (!listedAt || payment["PaidAt"].integer() <= listedAt.integer());
+    });
     const Value open = filter(begun, [](const Value& payment) { return !payment["IsRefused"]; });
     if (const Value paid = open[1] ? open[1] : begun[1]) end(paid["Number"].integer());
 }

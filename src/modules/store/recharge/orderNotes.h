@@ -22,7 +22,7 @@ bool isOfLastWeek(const Value& note);
 std::int64_t begin(const Value& payment);
 void end(std::int64_t number);             // it has an order
 void refuse(std::int64_t number);          // the publisher says that nothing was paid, and may be wrong
-void endOneFor(const Value& delivered);    // {Role, ProductId, Amount} of an order that has no note
+void endOneFor(const Value& delivered);    // {Role, ProductId, Amount, ListedAt} of an order that has no note
 void setKnown(const Value& begun);         // the player was told of them, and is not asked again
 Value begunBy(const Value& role);          // in the last week, and not refused
 

@@ -217,3 +217,14 @@ TEST_F(OrderWatchTest, AQuietCheckThatIsNeverAnsweredIsRepeatedAndMayStillDelive
     EXPECT_FALSE(isAsked(90102)) << "it came just before the player's own request was sent";
     EXPECT_FALSE(loading().isShown());
 }
+
+TEST_F(OrderWatchTest, AnOrderThatWasOfferedBeforeAPaymentBeganSaysNothingOfThat) {
+    list({"a"});
+    orderWatch().setOffered();
+    setNow("2026-05-01 12:05:00");
+    orderNotes::begin(payment());
+    orderBook().orderCheck({"a", "4"});
+    passTime(3000);
+    answer(90102, {{"Stat", 4}});
+    EXPECT_EQ(orderNotes::begunBy(role).size(), 1);
+}
