@@ -32,11 +32,16 @@ bool mayHold() {
     return getBanquetTypeAndStatus(standing()).isEarned && crossBanquetMod().getbanquetCount(standing()) > 0;
 }
 
+// How many the player may hold stands with the season. The page has no need to wait for it.
+void learnLimit() {
+    seasonTabs::enter({}, Done([](const Done::End& end, const Value& season) { end.before(season); }));
+}
+
 Action holdButton() {
     const auto hold = [](const Done& done) {
         crossBanquetMod().createBanquet(Value::table(), [done](const Value& reply) {
-            const Value id = reply["PageantActivity"]["ActivityId"];
-            seasonTabs::enter({}, done.after([done, id] { pageantPage::enter(id, done); }));
+            learnLimit();
+            pageantPage::enter(reply["PageantActivity"]["ActivityId"], done);
         });
     };
     const Hosting hosting = getBanquetTypeAndStatus(standing());
@@ -105,11 +110,6 @@ Tab invitationsTab() {
     return {text("INVITATIONS"), show, fetch, isInvited};
 }
 
-// How many the player may hold stands with the season. The page has no need to wait for it.
-void learnLimit() {
-    seasonTabs::enter({}, Done([](const Done::End& end, const Value& season) { end.before(season); }));
-}
-
 Page banquetPage() {
     return {.title = text("TITLE"),
         .tabs = {othersTab(),
@@ -124,8 +124,7 @@ Page banquetPage() {
 
 // The first host finds no pageant under way.
 bool isShown() {
-    return crossBanquetMod().getBanquetCondition() ||
-           (seasonMod().mayEnter() && crossBanquetMod().getCreateBtnRedPointStatus());
+    return crossBanquetMod().getBanquetCondition() || (seasonMod().mayEnter() && mayHold());
 }
 
 const PageName name(banquetScene, banquetPage);

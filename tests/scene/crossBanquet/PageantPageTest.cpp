@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "engine/Loop.h"
+#include "interceptRequests.h"
 #include "modules/activities/crossBanquet/CrossBanquetMod.h"
 #include "moveDeviceClock.h"
 
@@ -75,6 +76,16 @@ TEST_F(PageantPageTest, AHostHoldsAsManyAsHisDanAllows) {
     press("Decline");
     EXPECT_TRUE(sees("Nobody has invited you."));
     EXPECT_EQ(crossBanquetMod().getBanquetInviteCount(), 0) << "the mark has gone";
+}
+
+TEST_F(PageantPageTest, AHostComesToHisGuestsThoughTheSeasonIsNotTold) {
+    visit("Pageants");
+    interceptRequests([](const auto& server, int action, const Value& fields, const Reply& answer) {
+        action == 19701 ? answer({{"Stat", 1}, {"Info", "Busy"}}) : server(action, fields, answer);
+    });
+    press("Hold a Pageant");
+    press("OK");
+    EXPECT_TRUE(sees("Host Practice Guests 0"));
 }
 
 TEST_F(PageantPageTest, TheLastRewardOfAnEndedPageantTakesItsMarkWithIt) {
