@@ -123,9 +123,7 @@ Page banquetPage() {
 }
 
 // The first host finds no pageant under way.
-bool isShown() {
-    return crossBanquetMod().getBanquetCondition() || (seasonMod().mayEnter() && mayHold());
-}
+bool isShown() { return crossBanquetMod().getBanquetCondition() || (seasonMod().mayEnter() && mayHold()); }
 
 const PageName name(banquetScene, banquetPage);
 const EntranceOf entrance({.way = Entrance::event,

@@ -45,7 +45,9 @@ Row packetRow(const Value& packet) {
     const auto open = [guid, redId, kind](const Done& done) {
         seasonRedPacketMod().getSeasonSendFireworksCelebra(guid, redId, [=](const Value& reply) {
             if (kind == Kind::timed) seasonRedPacketMod().setSeasonRedAwardStatus(guid, kind);
-            withAwardBox(done)(reply);
+            if (reply["AwardList"].size() + reply["RedBoxItemList"].size() > 0) return withAwardBox(done)(reply);
+            Module::toast(text("PACKET_SPENT"));
+            done.thenFetch()();    // others have taken all of it since
         });
     };
     return {.icon = Icon::picture("mark_chest"),

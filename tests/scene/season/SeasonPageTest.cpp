@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "enum/CHAT.h"
 #include "event/EventManager.h"
+#include "interceptRequests.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "practice/clock.h"
 #include "tools/time.h"
@@ -188,6 +189,17 @@ TEST_F(SeasonPageTest, PacketsAreOpenedOnceWhetherListedSentOrPushed) {
     passTime(300);
     press("Open");
     EXPECT_EQ(sent(19744)["RedGuid"], "chest2");
+}
+
+TEST_F(SeasonPageTest, WhoComesTooLateToAPacketIsToldSo) {
+    visit("Season");
+    press("Fireworks");
+    interceptRequests([](const auto& server, int action, const Value& fields, const Reply& answer) {
+        action == 19744 ? answer({{"Stat", 0}}) : server(action, fields, answer);
+    });
+    press("Lucky Packet", "Open");
+    EXPECT_EQ(lastToast(), "Nothing is left in it.");
+    EXPECT_EQ(timesSent(19740), 2) << "what is left is asked for again";
 }
 
 TEST_F(SeasonPageTest, WhoWaitsAtTheFireworksMayOpenTheNextPacket) {
