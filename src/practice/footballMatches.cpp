@@ -79,10 +79,11 @@ void drawMatches(const Court& court) {
 
 std::int64_t dayOf(const Court& court) { return getPassDayIndex(event(court)["StartTime"]); }
 
+// The matches with which the game begins are not those of the third day.
 bool isAnotherDay(const Court& court) {
-    const Value last = state(court)["LastVisit"], today = dayOf(court);
+    const std::int64_t today = dayOf(court), last = state(court)["LastVisit"].integer(std::min(today, eventDays - 1));
     state(court).set("LastVisit", today);
-    return last && last != today;
+    return last != today;
 }
 
 const PracticeRule enter(16801, [](Court& court, const Value&) {
@@ -90,6 +91,7 @@ const PracticeRule enter(16801, [](Court& court, const Value&) {
     if (!event(court)["CrossSoccerGameTimeList"])
         event(court).set("CrossSoccerGameTimeList", Value::list({midnight, midnight, midnight, midnight, "23:59:59"}));
     const bool isFromAnotherDay = isAnotherDay(court);
+    if (isFromAnotherDay) state(court).set("Semifinals", matches(court).copy());
     if ((isDayOver(court) && setTimes(court)) || isFromAnotherDay) drawMatches(court);
     return court.fixedReply(16801);
 });
@@ -103,13 +105,19 @@ const PracticeRule visitStadium(16830, [](Court& court, const Value&) {
     return reply;
 });
 
-// Once the event is over: the winners of its last matches have met, and the stronger team has won.
+// Those who win on the second day meet in the final, whoever plays for fun on the third.
+Value semifinals(const Court& court) {
+    const Value played = state(court)["Semifinals"];
+    return dayOf(court) >= eventDays && played ? played : matches(court);
+}
+
+// Once the event is over: the winners of its semifinals have met, and the stronger team has won.
 Value playFinal(const Court& court) {
     constexpr int number = 5;
     if (dateToSec(event(court)["EndTime"]) > Court::now()) return {};
     const Value strengths = court.fixedReply(16801)["TeamTotalAttr"];
     Value champion;
-    for (const Value& match : matches(court).items()) {
+    for (const Value& match : semifinals(court).items()) {
         const bool hasRedWon = match["RedTeamScore"].integer() >= match["BlueTeamScore"].integer();
         const Value team = match[hasRedWon ? "RedTeamId" : "BlueTeamId"];
         if (!champion || strengths[team].integer() > strengths[champion].integer()) champion = team;
@@ -133,7 +141,7 @@ Value results(const Court& court) {
     reply.set("RoleRankData", dailyRanks(court));
     std::int64_t number = 2 * day - 1, grade = 0;
     played.removeIf([number](const Value& result) { return result["MarchId"].integer() >= number; });
-    for (const Value& match : matches(court).items()) {
+    for (const Value& match : semifinals(court).items()) {
         const std::int64_t red = match["RedTeamScore"].integer(), blue = match["BlueTeamScore"].integer();
         for (const char* team : {"RedTeamId", "BlueTeamId"}) grades.set(++grade, Value::list({match[team]}));
         const Value result = picked(match, {"RedTeamScore", "BlueTeamScore"});

@@ -13,6 +13,8 @@ constexpr int idle = 1, underWay = 2;    // `Status`
 constexpr int highRate = 5;              // of costs and gains
 constexpr int shuffleItem = 1981, hammerItem = 1982;
 
+int costOf(const Value& level) { return level == highLevel ? highRate : 1; }
+
 Value roleOf(const Court& court) { return court.block("MatchThreeRole"); }
 Value valuesOf(const Court& court, const Value& level) { return court.state("MatchThreeGames")[statusKey(level)]; }
 Value noGame() { return Court::refusal("No game is open."); }
@@ -53,6 +55,7 @@ Value settle(const Court& court, const Value& level) {
     const Value awards = findRecord(court.written(19801)["LvAwardCfg"], {{"Lv", grade}})["AwardList"][1];
     const std::int64_t gain = values["Score"].integer() * (level == highLevel ? highRate : 1);
     role.set(statusKey(level), idle);
+    role.add("VitUseCount", costOf(level));    // only now, as its event's clock goes by that
     role.set("PersonScore", role.add("TotalScore", gain));
     role["TaskData"].add("1", 1);
     if (level == highLevel) role.add("HighestLevelCost", highRate);
@@ -64,9 +67,8 @@ Value settle(const Court& court, const Value& level) {
 const PracticeRule openGame(19802, [](Court& court, const Value& fields) {
     const Value level = fields["LevelType"], vitality = roleOf(court)["VitData"];
     if (const Value values = valuesOf(court, level)) return values.copy();
-    const int cost = level == highLevel ? highRate : 1;
-    if (vitality["Remaining"].integer() < cost) return Court::refusal("You don't have enough Stamina.");
-    vitality.add("Remaining", -cost);
+    if (vitality["Remaining"].integer() < costOf(level)) return Court::refusal("You don't have enough Stamina.");
+    vitality.add("Remaining", -costOf(level));
     roleOf(court).set(statusKey(level), underWay);
 
     const Value values = court.fixedReply(19802);

@@ -68,10 +68,12 @@ Value endOf(const Court& court, const Value& standing) {
 }
 
 bool isAnythingLeft(const Court& court, const Value& standing) {
-    const Value eventId = eventOf(court, standing)["ActivityId"];
+    const Value eventId = eventOf(court, standing)["ActivityId"], account = court.account();
     const auto isLeft = [&](const Value& what) {
+        for (const auto& [path, value] : what["While"].fields())
+            if (practicePaths::valueAt(account, path.text()) == value) return true;
         if (what.isTable()) return court.count(what[1], what[2], eventId) > 0;
-        const Value left = practicePaths::valueAt(court.account(), what.text());
+        const Value left = practicePaths::valueAt(account, what.text());
         return left.isTable() ? left.size() > 0 : left.integer() > 0;
     };
     return practiceVitality::isAnyLeft(court, split(standing["Score"].text(), ".").front()) ||

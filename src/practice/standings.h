@@ -9,7 +9,8 @@
 //     "Hours"     how many of them pass with each deed that raises his score
 //     "Spent"     where the account counts the stamina that it takes: each point is a deed, also if it brings no score
 //     "Left"      what else can be used up in it beside the stamina in the player's record: where the account has its number or
-//                 list, or an item {type, id}. Until nothing is left the clock stops five minutes before the end
+//                 list, an item {type, id}, or {"While": {where: value}} for what is begun. Until nothing is left the clock stops
+//                 five minutes before the end
 //     "HoursPerEvent"    how many pass with the end of any other event, for the season that they are part of
 //     "While"     where the account tells that a game is on: until it ends the clock waits, so that no event ends in its midst
 //     "Award"     where the account tells whether its award waits: 0 before the end, 1, 2 once it is claimed

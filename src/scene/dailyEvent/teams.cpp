@@ -15,6 +15,16 @@ std::string powerOf(const Value& ministerId) {
     return shared("POWER", {{"{num}", amount(ministerMod().getMinisterInfo(ministerId)["FightPower"])}});
 }
 
+// With what its star ministers add.
+std::string strengthOf(const EventTeams& teams, int team, const Value& ids) {
+    double power = 0;
+    for (const Value& id : ids.items()) {
+        const StarBonus star = teams.starBonusIn(team, id);
+        power += ministerMod().getMinisterInfo(id)["FightPower"].number() * (1 + star.own + star.shared);
+    }
+    return shared("POWER", {{"{num}", amount(saturated(power))}});
+}
+
 void choose(EventTeams& teams, int team, const std::string& title, const Done& done) {
     // Where there is nobody else, only the order can change: it is that in which they are tapped.
     const bool hasChoice = teams.topCount() > EventTeams::teamSize;
@@ -51,6 +61,7 @@ void showTeams(Sheet& sheet, const Look& look, EventTeams& teams) {
         sheet.row({.icon = ids[1] ? Icon::minister(ids[1]) : Icon(),
             .title = title,
             .detail = teamWithTalents(ids, [&teams, team](const Value& id) { return teams.starBonusIn(team, id); }),
+            .note = strengthOf(teams, team, ids),
             .actions = {{shared("CHANGE"), change}}});
     }
     sheet.button(boxButton(shared("FIGHTERS"), membersTab(teams)));

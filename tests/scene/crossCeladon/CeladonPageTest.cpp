@@ -303,6 +303,7 @@ TEST_F(CeladonPageTest, TalentsCountInANewLineUpAtOnce) {
     openKiln();
     press("Teams");
     EXPECT_EQ(talents(), 1);
+    EXPECT_TRUE(sees("Power 5,429")) << "with what the talent adds";
     for (const auto& [goes, comes, left] : {std::tuple("5. Bai Jun", "Mu Qing", 0), {"5. Mu Qing", "Bai Jun", 1}}) {
         press("Defence", "Change");
         press(goes);

@@ -82,6 +82,9 @@ TEST_F(FootballPageTest, TheDayOfTheFinalIsPaidFromItsOwnOpeningOn) {
     press("Days");
     press("Day 3: Cranes", "Claim");
     EXPECT_GT(court().block("CrossSoccerRole")["SoccerPoint"].integer(), 60);
+    EXPECT_TRUE(sees("Results of day 2 Cranes beat Tigers 2 : 1"));
+    press("Today");
+    EXPECT_FALSE(sees("Cranes – Tigers")) << "that was yesterday";
 }
 
 TEST_F(FootballPageTest, PowerThatGrewBackCountsBeforeAnyIsBoughtOrSpent) {
