@@ -5,6 +5,7 @@
 #include "modules/social/allies/AlliesTeamRequestMod.h"
 #include "scene/allies/alliesTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/gains.h"
 #include "scene/page/pickers.h"
 #include "scene/page/settingRow.h"
 #include "tools/lists.h"
@@ -39,9 +40,8 @@ Row scoresRow(int seat) {
     Row row{.title = text("SEAT", {{"{num}", seat}})};
     for (const Value& task : tasksOf(seat).items())
         for (const Value& step : task["ScoreStageList"].items()) {
-            if (!row.detail.empty()) row.detail += "\n";
-            row.detail +=
-                demand(task, step["TaskTarget"]) + ": " + text("POINTS", {{"{num}", amount(step["TaskScore"])}});
+            const std::string points = text("POINTS", {{"{num}", amount(step["TaskScore"])}});
+            addLine(row.detail, demand(task, step["TaskTarget"]) + ": " + points);
             if (!task["IsStageTask"]) break;
         }
     return row;

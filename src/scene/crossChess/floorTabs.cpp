@@ -176,14 +176,12 @@ void showPowerOffers(Sheet& sheet) {
 void showCondition(Sheet& sheet) {
     const Value blood = own()["Blood"], most = own()["MaxBlood"];
     if (blood && blood.number() < most.number()) sheet.status(text("HEALTH"), amount(blood) + "/" + amount(most));
-    const auto usesOf = [](CROSS_CHESS_BUFF::Type kind, const char* label) {
-        const std::int64_t left = own()["Buff"][kind].integer();
-        return left > 0 ? text(label, {{"{num}", left}}) : "";
+    const auto showUses = [&sheet](CROSS_CHESS_BUFF::Type kind, const char* label) {
+        if (const std::int64_t left = own()["Buff"][kind].integer(); left > 0)
+            sheet.paragraph(text(label, {{"{num}", left}}));
     };
-    const std::string fights = usesOf(CROSS_CHESS_BUFF::SCORE, "SCORE_BUFF"),
-                      boxes = usesOf(CROSS_CHESS_BUFF::ITEM, "ITEM_BUFF");
-    if (!fights.empty() || !boxes.empty())
-        sheet.paragraph(fights + (fights.empty() || boxes.empty() ? "" : "\n") + boxes);
+    showUses(CROSS_CHESS_BUFF::SCORE, "SCORE_BUFF");
+    showUses(CROSS_CHESS_BUFF::ITEM, "ITEM_BUFF");
 }
 
 void showFloor(Sheet& sheet) {

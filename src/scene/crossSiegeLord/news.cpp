@@ -1,6 +1,7 @@
 // What has happened to the player while he looked away. It stands above the map until he has read it.
 #include "modules/expeditions/crossSiegeLord/SiegeLordMemoMod.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
+#include "scene/page/gains.h"
 #include "scene/page/listed.h"
 
 using namespace page;
@@ -56,7 +57,7 @@ void showNews(Sheet& sheet) {
     const std::vector<News> news = unread();
     if (news.empty()) return;
     Row row{.icon = Icon::picture("glyph_drum"), .title = news.front().told};
-    for (std::size_t later = 1; later < news.size(); later++) row.detail += (later == 1 ? "" : "\n") + news[later].told;
+    for (std::size_t later = 1; later < news.size(); later++) addLine(row.detail, news[later].told);
     const auto readAll = [news] {
         for (const News& one : news) one.read();
     };

@@ -7,16 +7,14 @@
 #include "modules/expeditions/island/names.h"
 #include "scene/island/islandTabs.h"
 #include "scene/page/fights.h"
+#include "scene/page/gains.h"
+#include "scene/page/listed.h"
 #include "tools/lists.h"
 
 using namespace page;
 using namespace islandPage;
 
 namespace {
-void append(std::string& text, const std::string& more, const char* separator = "\n") {
-    if (!more.empty()) text += (text.empty() ? "" : separator) + more;
-}
-
 std::string keyedText(const char* key, const Value& values) {
     const Value placeholders = Value::table();
     for (const auto& [name, value] : values.fields()) placeholders.set("{" + name.text() + "}", value.text());
@@ -38,17 +36,16 @@ std::string whyNotNow() {
     return stage == DAILY_OPEN ? "" : text("CLOSED");
 }
 
-std::string gainsText(const Value& awards, const char* separator) {
-    std::string told;
-    for (const Value& award : awards.items())
-        if (const Value kind = award["SpecType"]; kind && award["Count"].number() > 0)
-            append(told, filled(textsOf("ISLAND")["GAINS"][kind], {{"{num}", amount(award["Count"])}}), separator);
-    return told;
+std::string gainsText(const Value& awards) {
+    return listed(awards, [](const Value& award) -> std::string {
+        const Value kind = award["SpecType"], count = award["Count"];
+        return kind && count.number() > 0 ? filled(textsOf("ISLAND")["GAINS"][kind], {{"{num}", amount(count)}}) : "";
+    });
 }
 
 namespace {
 Box withAwards(Box box, const Value& awards) {
-    append(box.text, gainsText(awards));
+    addLine(box.text, gainsText(awards));
     box.awards = filter(awards, [](const Value& award) { return !award["SpecType"]; });
     return box;
 }
@@ -92,7 +89,7 @@ void IslandUi::createRedPopups(const char* key, const Value& values, Callback<> 
 void IslandUi::getChargeGiftAwardPopups(const Value& gift, Callback<> closed) {
     std::string caption = text("GIFT_BOUGHT", {{"{num}", gift["CashGiftLv"]}});
     for (const Value& buffId : gift["BuffList"].items())
-        append(caption, island::getIslandBuffCfg(buffId)["InitDesc"].text());
+        addLine(caption, island::getIslandBuffCfg(buffId)["InitDesc"].text());
     showAwards(gift["AwardList"], std::move(closed), caption);
 }
 
@@ -103,8 +100,8 @@ void IslandUi::showIslandFightDialog(const Value& fight, Callback<> closed) {
     const bool isBeaten = fight["enemyAfterHp"].number() <= 0;
     std::string told =
         text("DAMAGE", {{"{name}", fight["enemyShow"]["nickName"].text()}, {"{num}", amount(fight["hurtNum"])}});
-    if (byGuards > 0) append(told, text("BY_GUARDS", {{"{num}", amount(byGuards)}}));
-    if (!isBeaten) append(told, healthText(fight["enemyAfterHp"], fight["enemyMaxHp"]));
+    if (byGuards > 0) addLine(told, text("BY_GUARDS", {{"{num}", amount(byGuards)}}));
+    if (!isBeaten) addLine(told, healthText(fight["enemyAfterHp"], fight["enemyMaxHp"]));
     Box outcome{.title = isBeaten ? common("VICTORY") : text("FIGHT"), .text = told, .closed = std::move(closed)};
     withFight(notice(withAwards(std::move(outcome), fight["won"])),
         {.foe = Icon::foe(fight["enemyShow"]["nickName"]), .harm = amount(fight["hurtNum"]), .isFatal = isBeaten});
@@ -113,8 +110,8 @@ void IslandUi::showIslandFightDialog(const Value& fight, Callback<> closed) {
 void IslandUi::threeAttackPopups(const Value& helpers, Callback<> closed) {
     std::string told;
     for (const Value& helper : helpers.items())
-        append(told, text("HELPER", {{"{name}", helper["NickName"].text(common("NAMELESS"))},
-                                        {"{num}", amount(helper["Damage"])}}));
+        addLine(told, text("HELPER", {{"{name}", helper["NickName"].text(common("NAMELESS"))},
+                                         {"{num}", amount(helper["Damage"])}}));
     notice({.title = text("ALLIES_FOUGHT"), .text = told, .closed = std::move(closed)});
 }
 

@@ -69,7 +69,7 @@ void askForHelp(const Value& defenseRid, const Done& done) {
 
 Row enemyRow(Icon icon, const std::string& name, const Value& enemy, const Value& defenseRid = {}) {
     const island::Prize prize = island::getHelpWarPvpAward(affair()["AffairType"], affair()["AffairCfgId"], true);
-    const std::string gains = gainsText(prize.gains, ", "), health = healthText(enemy["Hp"], enemy["MaxHp"]),
+    const std::string gains = gainsText(prize.gains), health = healthText(enemy["Hp"], enemy["MaxHp"]),
                       closed = whyNotNow();
     return {.icon = std::move(icon),
         .title = name,

@@ -24,7 +24,7 @@ Value own();    // the player's record
 bool isRed(const char* key);
 std::string whyNotNow();    // empty while the player can play
 
-std::string gainsText(const Value& awards, const char* separator = ", ");    // of those that are no items
+std::string gainsText(const Value& awards);    // of those that are no items
 void showAwards(const Value& awards, Callback<> closed = {}, const std::string& caption = {});    // gains and items
 void showPrizeInHand(Callback<> closed = {});    // what the affair in hand has given
 std::string healthText(const Value& hp, const Value& maxHp);
