@@ -94,6 +94,11 @@ bool isOnSale(Kind kind, const Value& id) {
            !hasPassed(limitFundMod().getFundEndTime(kind));
 }
 
+bool hasPointsToday(Kind kind) {
+    return limitFundMod().getFundStatus(kind) != 0 &&
+           limitFundMod().getLimitFundData(kind)["CanReceiveLoginFund"].integer() != 0;
+}
+
 void showLimitFund(Sheet& sheet, Kind kind) {
     const Value record = limitFundMod().getLimitFundData(kind), cfg = limitFundMod().getLimitFundCfg(kind);
     const Value id = record["FundId"];
@@ -105,7 +110,7 @@ void showLimitFund(Sheet& sheet, Kind kind) {
                 [=] { return isOnSale(kind, id); },
                 store::onceUnless([kind] { return limitFundMod().getFundStatus(kind) != 0; })}),
         .points = {record["CurrentFund"].integer(), record["UltimateTotalFund"].integer()},
-        .canCollect = record["CanReceiveLoginFund"].integer() != 0,
+        .canCollect = hasPointsToday(kind),
         .collect = [=](Done done) { limitFundMod().getLoginActiveAward(kind, id, done); }};
     showHead(sheet, fund, prizeOf(kind, record));
     sheet.numberedRows(cfg["TaskAwardList"].length(), [=, reached = fund.points.reached](int task) {
@@ -160,7 +165,7 @@ std::vector<Tab> runningFunds() {
             limitFundMod().enterLimitFund(kind, limitFundMod().getLimitFundData(kind)["FundId"], done);
         };
         tabs.push_back({nameOf(kind), [kind](Sheet& sheet) { showLimitFund(sheet, kind); }, enter,
-            [kind] { return limitFundMod().isRed(kind); }});
+            [kind] { return limitFundMod().isRed(kind) || hasPointsToday(kind); }});
     }
     if (!GeneralFundMod::getRoleState()) return tabs;
     for (const Value& entry : generalFundMod().getMinisterFundData().items()) {

@@ -3,8 +3,10 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/rewards/welfare/CardPetMod.h"
 #include "modules/rewards/welfare/FirstRechargeMod.h"
+#include "modules/rewards/welfare/LimitFundMod.h"
 #include "modules/rewards/welfare/VipPackMod.h"
 #include "runtime/Switches.h"
+#include "scene/placeMap/Entrance.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/GameUi.h"
 
@@ -198,6 +200,12 @@ TEST_F(WelfarePagesTest, FundsGatherPointsForTheirRewardsAndAChosenPrize) {
     visit("Funds");
     look("funds_offer");
     buy("Emperor Fund", "US$29.99");
+    press("Heroines' Fund");
+    limitFundMod().getLimitFundData(LimitFundMod::emperorFund).remove("LimitFundRedData");    // an older reply has none
+    backToPalace();
+    const auto isLit = [](const Entrance& way) { return way.name() == "Funds" && way.hasNews(); };
+    EXPECT_TRUE(std::ranges::any_of(allEntrances(), isLit)) << "today's points wait";
+    visit("Funds");
     press("Today's points", "Claim");
     claimAndClose("Gather points");
     press("Your prize", "Claim");
