@@ -275,7 +275,7 @@ TEST_F(HaremPagesTest, PalacesAreBuiltLivedInAndStaffed) {
     press("Banquet Hall");
     look("banquet_hall");
     EXPECT_EQ(shownImages(ownPicture).size(), 1u);
-    EXPECT_TRUE(sees("Bonus to Business: +2%, Bonus to Politics: +2%"));
+    EXPECT_TRUE(sees("Bonus to Business:+2%, Bonus to Politics:+2%"));
     press("Lantern Hall", "Unlock");
     EXPECT_EQ(roleMod().getIndicators("Comprehensive"), court().block("TbIndicators")["Comprehensive"].integer());
     press("Lantern Hall", "Use");

@@ -169,11 +169,11 @@ TEST_F(AcademyPageTest, APieceGainsLevelsAQualityAndAStage) {
     look("academy_armory");
     press("Jade Tally +1", "Strengthen");
     look("academy_piece");
-    EXPECT_TRUE(sees("The next level brings: Business: +45"));
+    EXPECT_TRUE(sees("The next level brings: Business:+45"));
     press("Level Up");
-    EXPECT_TRUE(sees("Business: +135")) << "it was 90";
+    EXPECT_TRUE(sees("Business:+135")) << "it was 90";
     press("Level Up");
-    EXPECT_TRUE(sees("The next quality brings: Business: +60\nSpare pieces used up: 1"));
+    EXPECT_TRUE(sees("The next quality brings: Business:+60\nSpare pieces used up: 1"));
     press("Refine");
     press("Crane Brocade");
     press("OK");
@@ -196,7 +196,7 @@ TEST_F(AcademyPageTest, APieceGainsAllLevelsItCanHaveAtOnce) {
     press("Jade Tally +1", "Strengthen");
     press("2 Levels");
     look("academy_levels");
-    EXPECT_TRUE(sees("Raise it by 2 levels for 11 Iron? All of them bring: Business: +90"));
+    EXPECT_TRUE(sees("Raise it by 2 levels for 11 Iron? All of them bring: Business:+90"));
     press("OK");
     EXPECT_TRUE(same(sent(20402), R"({"EquipmentUid":"e6","Count":2})"));
     EXPECT_TRUE(sees("Jade Tally +3"));
@@ -282,7 +282,7 @@ TEST_F(AcademyPageTest, ScrapsMakeAPieceThatTellsItsSet) {
     look("academy_armory");
     itemUi().showDescription(ITEMTYPE::EQUIP, 2);
     look("academy_kind");
-    EXPECT_TRUE(sees("All Attributes: +50")) << "as every new one has";
+    EXPECT_TRUE(sees("All Attributes:+50")) << "as every new one has";
     EXPECT_TRUE(sees("A minister who wears all of these gains more"));
     back();
     press("Azure Dragon Robe", "Make");
@@ -294,7 +294,7 @@ TEST_F(AcademyPageTest, ScrapsMakeAPieceThatTellsItsSet) {
     expectAgreement();
     press("Azure Dragon Helm +3", "Strengthen");
     EXPECT_TRUE(sees("gains more: Azure Dragon Helm, Azure Dragon Robe, Azure Dragon Pendant."));
-    EXPECT_TRUE(sees("All Attributes: +100"));
+    EXPECT_TRUE(sees("All Attributes:+100"));
 }
 
 TEST_F(AcademyPageTest, AfterAnExchangeTheWearerHasTheBetterPiece) {

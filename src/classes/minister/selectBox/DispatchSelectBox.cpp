@@ -46,10 +46,11 @@ public:
 private:
     static std::vector<std::string> totalsOf(const Value& minister) {
         const Value id = ministerIdOf(minister);
-        return {academyLine("INFO_LV", minister["Lv"].text()),
-            academyLine("INFO_TOTAL_APTITUDE",
+        const auto line = [](Key name, const std::string& value) { return academyText(name).text() + "：" + value; };
+        return {line("INFO_LV", minister["Lv"].text()),
+            line("INFO_TOTAL_APTITUDE",
                 uiCommon().numberWithSeparator(ministerAttributeMod().getMinisterAptitudeTotalAdd(id))),
-            academyLine("INFO_ATTRIBUTE_TIP",
+            line("INFO_ATTRIBUTE_TIP",
                 uiCommon().numberWithSeparator(ministerAttributeMod().getMinisterAttributeTotalAdd(id)))};
     }
 
@@ -77,8 +78,8 @@ private:
 
 MinisterPartPtr DispatchSelectBox::createIconInfo(const Value& minister) {
     const auto write = [](const Value& shown) -> std::vector<std::string> {
-        return {academyLine("INFO_LV", shown["Lv"].text()),
-            academyLine("FIGHT_POWER", numericConversion(shown["FightPower"].integer()))};
+        return {academyText("INFO_LV").text() + ":" + shown["Lv"].text(),
+            academyText("FIGHT_POWER").text() + ":" + numericConversion(shown["FightPower"].integer())};
     };
     return std::make_shared<MinisterLines>(minister, write, TextStyle{.size = 14}, SelectCard::pictureWidth);
 }

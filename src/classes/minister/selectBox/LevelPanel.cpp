@@ -10,7 +10,7 @@ LevelPanel::LevelPanel(MinisterSelectBox& picker, const Value& minister) : box(p
     ground->y = -height / 2;
     ground->alpha = 0.5f;
     const auto write = [](const Value& shown) -> std::vector<std::string> {
-        return {academyLine("INFO_LV", shown["Lv"].text())};
+        return {academyText("INFO_LV").text() + ":" + shown["Lv"].text()};
     };
     level = add<MinisterLines>(minister, write, TextStyle{.align = TextStyle::left}, half - 2 * inwards);
     level->setXY(inwards - half, -height / 2);

@@ -25,5 +25,3 @@ void MinisterLines::update(const Value& minister) {
         fontAdaptation(*lines[i], {room, 0});
     }
 }
-
-std::string academyLine(Key name, const std::string& value) { return academyText(name).text() + ": " + value; }

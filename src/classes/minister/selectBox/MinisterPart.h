@@ -35,4 +35,3 @@ private:
 };
 
 Value academyText(Key name);
-std::string academyLine(Key name, const std::string& value);    // "Level: 12"

@@ -216,8 +216,8 @@ MinisterPartPtr MinisterSelectBox::createIconInfo(const Value& minister) {
     const std::string& language = switches().LANGUAGE;
     const auto write = [](const Value& shown) -> std::vector<std::string> {
         const auto total = ministerAttributeMod().getMinisterAttributeTotalAdd(ministerIdOf(shown));
-        return {
-            academyLine("INFO_LV", shown["Lv"].text()), academyLine("ICON_INFO_ATTRIBUTE", numericConversion(total))};
+        return {academyText("INFO_LV").text() + ":" + shown["Lv"].text(),
+            academyText("ICON_INFO_ATTRIBUTE").text() + ":" + numericConversion(total)};
     };
     const float size = language == "ru-ru" || language == "es-es" ? 14 : 16;
     auto lines = std::make_shared<MinisterLines>(minister, write, TextStyle{.size = size}, column - 4);

@@ -28,8 +28,8 @@ constexpr int allAttributes = 5;    // the label for all four
 Value line(const Part& part, int label, double shown, bool asTemplate) {
     const std::string name = cfgManager().contents("EQUIP_ROOM")["ATTRIBUTE_ENTRY"][part.labels][label].text();
     const std::string number = uiCommon().numberWithSeparator(shown);
-    if (asTemplate) return Value::list({name + ": #+{num}#", number, part.ending});
-    return name + ": +" + number + part.ending;
+    if (asTemplate) return Value::list({name + ":#+{num}#", number, part.ending});
+    return name + ":+" + number + part.ending;
 }
 }
 

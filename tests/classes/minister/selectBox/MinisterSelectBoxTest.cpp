@@ -78,7 +78,7 @@ TEST_F(MinisterSelectBoxTest, ATapChoosesAMinister) {
     EXPECT_EQ(picker->getSelectMinister()["Id"], 2);
     tapText("Lin Yue");
     EXPECT_EQ(picker->getSelectMinister()["Id"], 1);
-    EXPECT_TRUE(isShown("Attributes: 70"));
+    EXPECT_TRUE(isShown("Attributes:70"));
     picker->setSelectIndex(2);
     EXPECT_EQ(picker->getSelectMinister()["Id"], 3);
     picker->setSelectIndex(4);
@@ -94,7 +94,7 @@ TEST_F(MinisterSelectBoxTest, AClonesCardTellsOfWhomItCopies) {
         Value::parse(R"({"Id": 47, "FightPower": 1, "Attribute": [{"Base": 9}, {}, {}, {}]})"));
     open({.ministerList = Value::list({{{"Id", -47}, {"Lv", 5}}})});
     EXPECT_TRUE(isShown("Moon Shadow"));
-    EXPECT_TRUE(isShown("Attributes: 9"));
+    EXPECT_TRUE(isShown("Attributes:9"));
 }
 
 TEST_F(MinisterSelectBoxTest, ACardHasTheColourOfItsMinistersAwakening) {

@@ -106,19 +106,19 @@ TEST_F(EquipModTest, PropertiesReadAsLines) {
         const char *property, *lines;
     };
     for (const auto& [property, lines] : {Case{R"({"Attribute":[1234.5,1235,1235,1235],"Aptitude":[2.9,0,0,-3]})",
-                                              R"(["Business Aptitude: +2","All Attributes: +1,235"])"},
+                                              R"(["Business Aptitude:+2","All Attributes:+1,235"])"},
              Case{R"({"AptitudeRatio":[0.1234,0,0,0],"Buff":[[7,5],[1,5],[1,5],[1,5]]})",
-                 R"(["Business Aptitude Ratio: +1.23%","Bonus to All Attributes: +5%"])"},
-             Case{R"({"AptitudeRatio":[0.7999999999999999,0,0,0]})", R"(["Business Aptitude Ratio: +8%"])"},
+                 R"(["Business Aptitude Ratio:+1.23%","Bonus to All Attributes:+5%"])"},
+             Case{R"({"AptitudeRatio":[0.7999999999999999,0,0,0]})", R"(["Business Aptitude Ratio:+8%"])"},
              Case{"{}", "[]"}})
         EXPECT_TRUE(same(equip.getAddPropertyStrList(Value::parse(property)), lines)) << property;
     EXPECT_TRUE(same(equip.getAddPropertyStrList(Value::parse(R"({"Buff":[[0,5],[0,0],[0,0],[0,0]]})"), true, true),
-        R"([["Bonus to Business: #+{num}#","5","%"],0,0,0])"));
+        R"([["Bonus to Business:#+{num}#","5","%"],0,0,0])"));
     EXPECT_EQ(equip.getAddPropertyStrList({}, false, true).size(), 16);
     EXPECT_EQ(equip.getAddPropertyStrList({}).size(), 0);
     EXPECT_TRUE(same(equip.getSuitAddPropertStringList(8),
-        R"lines([["Set Lv.1 (all pieces at Stage 1)","All Attributes: +50"],
-            ["Set Lv.2 (all pieces at Stage 3)","All Attributes: +90"]])lines"));
+        R"lines([["Set Lv.1 (all pieces at Stage 1)","All Attributes:+50"],
+            ["Set Lv.2 (all pieces at Stage 3)","All Attributes:+90"]])lines"));
 }
 
 TEST_F(EquipModTest, TheDailyCountsAreRefilledOnANewDay) {

@@ -96,7 +96,7 @@ void PhasePanel::addRunning() {
     const bool hasEnded = hasCome("EndTime");
     addLeaders(*group(), hasEnded);
     const Value awardEnd = current()["AwardEndTime"];
-    const std::string label = txt(6) + ":";
+    const std::string label = txt(6) + "：";
     if (hasEnded) showRemainTime(txt(13), awardEnd);
     else showRemainTime(label, current()["EndTime"], [this, label, awardEnd] { showRemainTime(label, awardEnd); });
     updateCrossActivityRed();
