@@ -32,19 +32,14 @@ bool mayHold() {
     return getBanquetTypeAndStatus(standing()).isEarned && crossBanquetMod().getbanquetCount(standing()) > 0;
 }
 
-// How many the player may hold stands with the season. The page has no need to wait for it.
-void learnLimit() {
-    seasonTabs::enter({}, Done([](const Done::End& end, const Value& season) { end.before(season); }));
-}
-
 Action holdButton() {
-    const auto hold = [](const Done& done) {
-        crossBanquetMod().createBanquet(Value::table(), [done](const Value& reply) {
-            learnLimit();
+    const Hosting hosting = getBanquetTypeAndStatus(standing());
+    const auto hold = [hosting](const Done& done) {
+        crossBanquetMod().createBanquet(Value::table(), [hosting, done](const Value& reply) {
+            standing().add(hosting.left(), -1);    // until the season tells it anew
             pageantPage::enter(reply["PageantActivity"]["ActivityId"], done);
         });
     };
-    const Hosting hosting = getBanquetTypeAndStatus(standing());
     return {.label = text("HOLD"),
         .run = hold,
         .refusal = mayHold() ? "" : text(hosting.isEarned ? "NONE_LEFT" : "DAN_TOO_LOW"),
@@ -108,6 +103,11 @@ Tab invitationsTab() {
         banquetInviteMod().getInviteBanquetList(done.after(count), *number, pageSize);
     };
     return {text("INVITATIONS"), show, fetch, isInvited};
+}
+
+// How many the player may hold stands with the season. The page has no need to wait for it.
+void learnLimit() {
+    seasonTabs::enter({}, Done([](const Done::End& end, const Value& season) { end.before(season); }));
 }
 
 Page banquetPage() {

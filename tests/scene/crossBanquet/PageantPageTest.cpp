@@ -86,6 +86,9 @@ TEST_F(PageantPageTest, AHostComesToHisGuestsThoughTheSeasonIsNotTold) {
     press("Hold a Pageant");
     press("OK");
     EXPECT_TRUE(sees("Host Practice Guests 0"));
+    back();
+    press("Hold a Pageant");
+    EXPECT_EQ(lastToast(), "You have held all your pageants of this season.");
 }
 
 TEST_F(PageantPageTest, TheLastRewardOfAnEndedPageantTakesItsMarkWithIt) {

@@ -36,10 +36,7 @@ bool CrossBanquetMod::getBanquetCondition() const {
 }
 
 std::int64_t CrossBanquetMod::getbanquetCount(const Value& constantRole) {
-    enum { normal = 1, advanced = 2 };
-    const std::int64_t type = getBanquetTypeAndStatus(constantRole).type;
-    if (type == normal) login.hostable = constantRole["NormalPageantCount"].integer();
-    if (type == advanced) login.hostable = constantRole["AdvancePageantCount"].integer();
+    if (const char* left = getBanquetTypeAndStatus(constantRole).left()) login.hostable = constantRole[left].integer();
     return login.hostable;
 }
 

@@ -10,6 +10,11 @@ Value getCrossTcBanquetCfg(std::string_view table, const Value& id) {
     return findRecord(dataMod().getTcData(table), {{keys.at(table), id}});
 }
 
+const char* Hosting::left() const {
+    enum { normal = 1, advanced = 2 };
+    return type == normal ? "NormalPageantCount" : type == advanced ? "AdvancePageantCount" : nullptr;
+}
+
 Hosting getBanquetTypeAndStatus(const Value& constantRole) {
     const std::int64_t dan = constantRole["SettleSeasonDan"].integer();
     if (dan <= 0) return {};

@@ -8,6 +8,8 @@ Value getCrossTcBanquetCfg(std::string_view table, const Value& id);    // the r
 struct Hosting {
     std::int64_t type = 0;    // 0: nothing
     bool isEarned = false;    // he has held that dan, too
+
+    const char* left() const;    // the field that tells how many more he may hold, or none
 };
 Hosting getBanquetTypeAndStatus(const Value& constantRole);
 
