@@ -53,7 +53,8 @@ public:
 private:
     bool holds(const Value& reason) {
         if (!reason.isTable()) return isLit(reason);
-        if (reason["Can"]) return !isAnyThere(whatStandsAt(court, reason["Unless"])) && agrees(reason["Can"]);
+        if (reason["Can"])
+            return !isAnyThere(whatStandsAt(court, reason["Unless"])) && isDue(reason) && agrees(reason["Can"]);
         if (const Value end = reason["Until"]; end && dateToSec(whatStandsAt(court, end)) <= Court::now()) return false;
         if (reason["Lit"]) return isLit(reason["Lit"]);
         if (reason["Full"]) return isFull(whatStandsAt(court, reason["Full"]), reason["Share"].number(1));
@@ -75,6 +76,11 @@ private:
         const PracticeRule::Answer rule = PracticeRule::find(action);
         const Value answer = rule ? rule(trial, fields) : fixedReplies::booked(trial, action, fields);
         return answer["Stat"].integer() == 0;
+    }
+
+    bool isDue(const Value& reason) const {
+        const Value since = reason["Since"];
+        return !since || dateToSec(whatStandsAt(court, since)) + reason["Seconds"].integer() <= Court::now();
     }
 
     static bool isFull(const Value& counter, double share) {

@@ -11,6 +11,8 @@
 //                                       the same, while nothing stands there
 //     "Block.Field"                     another mark, or what else the account has there: neither 0 nor empty
 //     "State.Name.Field"                what the server keeps for itself
+//     {"Can": [action, fields], "Since": path, "Seconds": 3600}
+//                                       the same, once so much time has gone by since that moment
 //     {"Full": path, "Share": 0.5}      a counter {Remaining, MaxRounds} that is full, or has at least this share
 //     {"Lit": path}                     the same as the path alone. This and a counter may end: "Until": "Block.EndTime"
 // Where the account has a list of the marks that are lit, the number of this one stands behind the path:

@@ -124,6 +124,23 @@ TEST_F(PracticeMarksTest, DeedsLightAMarkUntilWhatTheyHaveBroughtIsUsedUp) {
     }
 }
 
+TEST_F(PracticeMarksTest, FullStoresOfTheTradeCitiesCallToCollect) {
+    const char* mark = "TradeCity.TradeCityRed.TradeGoldMaxTime";
+    enter();
+    for (const auto& [action, fields] :
+        {std::pair{21705, R"({"CityId": 1})"}, {21704, R"({"CityId": 1, "StrongholdId": 1})"},
+            {21704, R"({"CityId": 1, "StrongholdId": 2})"}, {21707, "{}"}})
+        EXPECT_TRUE(claims(action, Value::parse(fields))) << action;
+    constexpr std::int64_t hour = 3600;
+    for (const bool areFull : {false, true}) {
+        moveDeviceClock(4 * hour);
+        enter();
+        EXPECT_EQ(isLit(mark), areFull);
+    }
+    EXPECT_TRUE(claims(21707, {}));
+    EXPECT_FALSE(isLit(mark));
+}
+
 TEST_F(PracticeMarksTest, TheLoginItselfCallsToTheCourtsWork) {
     enter();
     for (const char* hall : {"Throne Hall", "Grand Council"})
