@@ -32,14 +32,22 @@ const DisplayObject* takerAt(const DisplayObject& thing) {
 }
 
 // Its text, or else its pictures.
-std::string nameOf(const DisplayObject& thing) {
+std::string labelOf(const DisplayObject& thing) {
     if (const auto* text = dynamic_cast<const Text*>(&thing)) return text->text();
     std::string name;
     if (const auto* image = dynamic_cast<const Image*>(&thing)) name = image->picture().file + " ";
     if (const auto* group = dynamic_cast<const Group*>(&thing))
-        for (const DisplayPtr& child : group->children()) name += nameOf(*child);
+        for (const DisplayPtr& child : group->children()) name += labelOf(*child);
     return name;
 }
+
+bool isGrey(const DisplayObject& thing) {
+    const auto* button = dynamic_cast<const Button*>(&thing);
+    if (!button) button = around<Button>(thing);
+    return button && button->isGray();
+}
+
+std::string nameOf(const DisplayObject& thing) { return labelOf(thing) + (isGrey(thing) ? EveryButton::grey : ""); }
 
 // They change, or count things that are alike.
 std::string withoutNumbers(std::string text) {

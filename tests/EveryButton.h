@@ -9,6 +9,9 @@
 struct Entrance;
 
 class EveryButton : public WalkTest, public testing::WithParamInterface<std::size_t> {
+public:
+    static constexpr const char* grey = " (grey)";    // ends the name of one that is
+
 protected:
     using Path = std::vector<std::string>;    // what is pressed on the way, one after another
 

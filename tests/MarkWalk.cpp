@@ -19,16 +19,14 @@
 namespace {
 bool isOn(const RedDot& dot) { return !dot.children().empty(); }
 
-// Its faces come first: at rest, pressed, disabled.
-bool isGrey(const Button& button) { return button.children().at(2)->isVisible; }
-
 // The first button that gives something, those for all at once before any other.
 std::shared_ptr<Text> findClaim() {
     std::shared_ptr<Text> found;
     for (const std::string& label : {page::common("CLAIM_ALL"), page::common("CLAIM")})
         if (search([&] {
                 for (const auto& text : onTop<Text>())
-                    if (const auto* button = around<Button>(*text); button && text->text() == label && !isGrey(*button))
+                    if (const auto* button = around<Button>(*text);
+                        button && text->text() == label && !button->isGray())
                         return found = text, true;
                 return false;
             }))
@@ -84,7 +82,7 @@ bool hasSeveralDeeds() {
     return search([&] {
         std::map<const page::LineView*, std::string> rows;
         for (const auto& button : onTop<Button>())
-            if (const auto* row = around<page::LineView>(*button); row && !isGrey(*button))
+            if (const auto* row = around<page::LineView>(*button); row && !button->isGray())
                 rows[row] += reading(textsIn(*button));
         for (const auto& [row, deeds] : rows) kinds.insert(deeds);
         return kinds.size() > 1;

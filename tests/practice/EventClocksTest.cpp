@@ -139,10 +139,8 @@ protected:
         }).size() > 0;
     }
 
-    static bool isGrey(const Button& button) { return button.children().size() > 2 && button.children()[2]->isVisible; }
-
     static bool isForSale(const page::Action& action) {
-        return action.isEnabled && action.refusal.empty() &&
+        return action.refusal.empty() &&
                (action.label == page::common("BUY") || action.label.find("US$") != std::string::npos);
     }
 
@@ -152,7 +150,7 @@ protected:
             for (const auto& text : onTop<Text>()) {
                 EXPECT_NE(text->text(), page::common("NEXT_STAMINA"));
                 const auto* button = around<Button>(*text);
-                if (button && text->text().starts_with("Buy ")) EXPECT_TRUE(isGrey(*button)) << text->text();
+                if (button && text->text().starts_with("Buy ")) EXPECT_TRUE(button->isGray()) << text->text();
                 const auto* line = around<page::LineView>(*text);
                 const auto* row = line ? std::get_if<page::Row>(&line->shown()) : nullptr;
                 for (const page::Action& action : row ? row->actions : std::vector<page::Action>()) {

@@ -212,8 +212,7 @@ protected:
         for (const auto& text : onTop<Text>()) {
             if (!std::regex_match(text->text(), pattern) || around<ActivityTab>(*text)) continue;
             const auto* button = around<Button>(*text);
-            const bool isGrey = button && button->children().at(2)->isVisible;
-            if (!isGrey && !fruitless.contains(text->text())) return text;
+            if (!(button && button->isGray()) && !fruitless.contains(text->text())) return text;
         }
         return nullptr;
     }

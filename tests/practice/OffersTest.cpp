@@ -60,9 +60,8 @@ protected:
 
     std::optional<Offer> offerOf(const std::string& page, const std::shared_ptr<Text>& label) const {
         const auto* button = around<Button>(*label);
-        const bool isGrey = button && button->children().size() > 2 && button->children()[2]->isVisible;
         Offer offer{page + " / ", label};
-        if (!button || isGrey || label->text().empty() || around<ActivityTab>(*label)) return {};
+        if (!button || button->isGray() || label->text().empty() || around<ActivityTab>(*label)) return {};
         if (offer.isForMoney() && !hasMoney) return {};
         const auto* line = around<page::LineView>(*label);
         if (const auto* row = line ? std::get_if<page::Row>(&line->shown()) : nullptr) {

@@ -1,4 +1,5 @@
-// The player presses a button, and the server refuses what it asks for without telling why. He must read something.
+// The player presses a button, and the server refuses what it asks for without telling why. He must read something, and so
+// he must where the client itself refuses: on a grey button.
 #include "EveryButton.h"
 #include "interceptRequests.h"
 #include "net/NetProtocol.h"
@@ -29,6 +30,8 @@ protected:
             requests++;
             EXPECT_NE(lastToast(), "") << wayTo(entrance, path) << "was refused " << actions;
         }
+        if (isFound && path.back().ends_with(grey) && actions.empty() && lookOfTop() == look)
+            EXPECT_NE(lastToast(), "") << wayTo(entrance, path) << "says nothing";
         return isFound && (!actions.empty() || lookOfTop() != look);
     }
 

@@ -25,9 +25,6 @@ TEST_F(WidgetTest, AButtonActsWhereTheFingerLeavesItInside) {
     EXPECT_EQ(presses, 1);
     drag({500, 500}, {500, 300});
     EXPECT_EQ(presses, 1) << "the finger came from elsewhere";
-    button->setEnabled(false);
-    tap(*button);
-    EXPECT_EQ(presses, 1);
 }
 
 TEST_F(WidgetTest, ButtonsInARowStandApartAndEachDoesItsOwn) {

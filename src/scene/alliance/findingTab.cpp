@@ -28,7 +28,7 @@ Row allianceRow(const Value& alliance) {
         .actions = {{.label = text(hasApplied ? "WITHDRAW" : "APPLY"),
             .run = toggle,
             .style = hasApplied ? Action::plain : Action::main,
-            .isEnabled = bool(alliance["Id"])}}};
+            .refusal = alliance["Id"] ? "" : text("NOT_FOUND")}}};
 }
 
 void showFound(const Value& reply) {

@@ -43,7 +43,7 @@ Row itemRow(const Value& item) {
         .actions = {{.label = text(defends() ? "REPAIR" : "ATTACK"),
             .run = use,
             .style = Action::danger,
-            .refusal = left > 0 ? whyNotNow() : common("SOLD_OUT"),
+            .refusal = left > 0 ? whyNotNow() : common("NO_TIMES_LEFT"),
             .cost = priceOf(item)}}};
 }
 

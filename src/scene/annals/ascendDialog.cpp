@@ -56,7 +56,7 @@ void showReigns(Sheet& sheet, const Value& id) {
 }
 
 Row offeringRow(const std::string& title, std::int64_t left, Action action, const Value& cost) {
-    action.refusal = left > 0 ? "" : text("NONE_LEFT");
+    action.refusal = left > 0 ? "" : common("NO_TIMES_LEFT");
     return {.icon = Icon::named(title),
         .title = title,
         .detail = common("LEFT", {{"{num}", std::max<std::int64_t>(left, 0)}}),
@@ -88,7 +88,6 @@ void showReceivers(const Value& receivers) {
 }
 
 Row boxRow(const Value& id, const Value& box) {
-    using Status = AnnalsBoxMod::Status;
     const Value boxId = box["BoxGuid"];
     const auto openIt = [=](const Done& done) {
         annalsBoxMod().getAscendRed(boxId, id, withAwardBox(done, "RedBoxItemList"));
@@ -98,7 +97,7 @@ Row boxRow(const Value& id, const Value& box) {
         .detail = common("LEFT", {{"{num}", AnnalsBoxMod::getRedRemainCount(id, boxId)}}),
         .actions = {{.label = text("OPEN"),
             .run = openIt,
-            .isEnabled = AnnalsBoxMod::getAscendRedReceivedStatus(id, boxId) == Status::open}},
+            .refusal = AnnalsBoxMod::getRedRemainCount(id, boxId) > 0 ? "" : text("EMPTY_BOX")}},
         .tap = [=] { showReceivers(AnnalsBoxMod::getAscendRedDataByGuid(id, boxId).receivers); },
         .isDone = chat::isOpened(boxId)};
 }

@@ -18,7 +18,9 @@ Row optionRow(const Value& stage, int option) {
     const bool isChosen = annualFootstepMod().getAnnualRoleChooseInfo()[id] == option;
     const auto choose = [=](Done done) { annualFootstepMod().setAnnualFootstepChooseInfo(id, option, done); };
     return {.title = stage["OptionList"][option].text(),
-        .actions = {{.label = common(isChosen ? "CHOSEN" : "CHOOSE"), .run = choose, .isEnabled = !isChosen}},
+        .actions = {{.label = common(isChosen ? "CHOSEN" : "CHOOSE"),
+            .run = choose,
+            .refusal = isChosen ? common("IS_CHOSEN") : ""}},
         .isMarked = isChosen};
 }
 

@@ -82,10 +82,11 @@ void WaitingRoom::show() {
     if (button) button->removeSelf();
     button = add<Button>(ButtonLook{.label = {.text = label, .width = 240}, .onRelease = [this] { goOn(); }});
     button->setXY(middle.x, middle.y + paper.height / 2 - 56);
-    button->setEnabled(!amReady || areAllReady);
+    button->setSlightGray(amReady && !areAllReady);
 }
 
 void WaitingRoom::goOn() {
+    if (button->isGray()) return uiCommon().prompt(label);
     if (asking.isOpen()) return;
     const auto look = asking.answer([this](const Value&) { game.sync(); });
     if (label == text("READY")) loveBarbecueMod().readyGameRoom(game.room(), look);

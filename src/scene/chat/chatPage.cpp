@@ -104,7 +104,7 @@ Row winnerRow(const Value& entry, const Value& told) {
             .title = title,
             .detail = told ? words("ACTIVITY", "FINAL_AWARD_NOT_REACHED") : ""};
     const Value name = getServerName(winner["ServerId"], winner["NickName"].text(common("NAMELESS")));
-    const auto unless = [](const Value& isDone) { return isDone == 1 ? words("CROSS_FIGHT", "DONE_ALREADY") : ""; };
+    const auto unless = [](const Value& isDone) { return isDone == 1 ? common("DONE_ALREADY") : ""; };
     return {.icon = Icon::player(winner),
         .title = title,
         .detail = text("RESPECTS",

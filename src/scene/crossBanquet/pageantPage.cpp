@@ -99,7 +99,9 @@ Row guestRow(const Value& player, Callback<> invited) {
     const bool isInvited = player["IsInvite"].integer() != 0;
     return {.icon = Icon::player(player),
         .title = player["NickName"].text(common("NAMELESS")),
-        .actions = {{.label = text(isInvited ? "INVITED" : "INVITE"), .run = invite, .isEnabled = !isInvited}}};
+        .actions = {{.label = text(isInvited ? "INVITED" : "INVITE"),
+            .run = invite,
+            .refusal = isInvited ? common("DONE_ALREADY") : ""}}};
 }
 
 void findGuest(const std::string& typed, const Done& done) {

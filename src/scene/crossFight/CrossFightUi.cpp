@@ -13,7 +13,7 @@ using tournament::text;
 namespace {
 using Entry = CrossFightEntryMod;
 
-std::string refusalOf(Entry::ButtonState state) { return state == Entry::open ? "" : text("DONE_ALREADY"); }
+std::string refusalOf(Entry::ButtonState state) { return state == Entry::open ? "" : common("DONE_ALREADY"); }
 
 // Only its champion wins a tournament's outfit, and only as long as the awards of that run last.
 void offerOutfit(Sheet& sheet) {

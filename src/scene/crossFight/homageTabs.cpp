@@ -24,10 +24,10 @@ void showHour(Sheet& sheet) {
     row.detail = text("REPUTATION_IS", {{"{num}", amount(hour["HourRankInfo"]["Reputation"])}});
     row.actions = {{.label = text("CHEER"),
                        .run = [=](Done done) { crossFightHourMod().getCrossFightHoursListCheerData(id, slot, done); },
-                       .refusal = paid.cheers > 0 ? text("DONE_ALREADY") : ""},
+                       .refusal = paid.cheers > 0 ? common("DONE_ALREADY") : ""},
         {.label = text("WORSHIP"),
             .run = [=](Done done) { crossFightHourMod().getCrossFightHoursListWorshipData(id, slot, done); },
-            .refusal = paid.worships > 0 ? text("DONE_ALREADY") : ""}};
+            .refusal = paid.worships > 0 ? common("DONE_ALREADY") : ""}};
     sheet.heading(text("HOUR_LEADER"));
     sheet.row(row);
 }

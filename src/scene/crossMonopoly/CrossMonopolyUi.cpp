@@ -93,8 +93,7 @@ Action answerTo(const Value& call) {
     return {.label = shared("FIGHT"),
         .run = attack,
         .style = Action::danger,
-        .isEnabled = lives,
-        .refusal = dailyEvent::whyNotNow(look()),
+        .refusal = lives ? dailyEvent::whyNotNow(look()) : text("FOE_FELL"),
         .hasDot = !isOwn};
 }
 

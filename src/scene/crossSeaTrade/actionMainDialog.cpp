@@ -158,8 +158,7 @@ Row descendingRow(const Value& lot) {
     };
     row.actions = {{.label = common(stock > 0 ? "BUY" : "SOLD_OUT"),
         .run = buy,
-        .isEnabled = stock > 0,
-        .refusal = lackOf(price)}};
+        .refusal = stock > 0 ? lackOf(price) : common("IS_SOLD_OUT")}};
     return row;
 }
 

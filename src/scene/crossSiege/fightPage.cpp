@@ -76,7 +76,7 @@ Row attackerRow(const Value& serverId, const Value& entry) {
         .actions = {{.label = text("RESTORE"),
                         .run = [id] { offerVitality(id); },
                         .style = Action::plain,
-                        .isEnabled = left < full},
+                        .refusal = left < full ? "" : text("RESTED")},
             {.label = text("ATTACK"),
                 .run = [serverId, id](Done done) { attack(serverId, id, done); },
                 .style = Action::danger,

@@ -80,7 +80,8 @@ Action fightButton(const Look& look, Deed fight) {
 }
 
 Action helpButton(const Look& look, Deed help, bool isWanted) {
-    return {.label = shared("HELP"), .run = std::move(help), .isEnabled = isWanted, .refusal = whyNotNow(look)};
+    return {
+        .label = shared("HELP"), .run = std::move(help), .refusal = isWanted ? whyNotNow(look) : shared("CANNOT_HELP")};
 }
 
 std::string whoHelped(const Value& mark) {

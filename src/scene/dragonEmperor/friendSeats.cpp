@@ -30,7 +30,7 @@ Row friendSeatRow(const Value& seat) {
         .note = common("LEVEL", {{"{num}", seat["FriendSeatLv"].integer(1)}}),
         .actions = {{.label = text("APPLY"),
             .run = [rid = seat["Rid"]](const Done& done) { apply(rid, done); },
-            .isEnabled = isFree}}};
+            .refusal = isFree ? "" : text("SEAT_TAKEN")}}};
 }
 
 Row applicationRow(const Value& application) {

@@ -83,6 +83,7 @@ private:
     void addRoundButtons();
     void addAutoButtons();
     void showPoint();
+    bool canGoOn() const { return !isAuto && isArmyAhead(); }
     void showWhatCanBeDone();
     void showLosses();
     void showNextMinister();
@@ -212,9 +213,8 @@ void DungeonScene::showPoint() {
 
 void DungeonScene::showWhatCanBeDone() {
     const Battlefields fields(level);
-    const bool canGoOn = !isAuto && isArmyAhead();
-    attackButton->setEnabled(canGoOn && (fields.ready > 0 || fights == 0));
-    sweepButton->setEnabled(canGoOn && fights == 0);
+    attackButton->setSlightGray(!canGoOn() || (fields.ready == 0 && fights > 0));
+    sweepButton->setSlightGray(!canGoOn() || fights > 0);
     fieldsText->isVisible = hasArmy && fields.count > 1;
     fieldsText->setText(extraStringGsub(texts()["FIELDS_READY"], {{"{num}", fields.ready}, {"{max}", fields.count}}));
     showLosses();
@@ -246,14 +246,14 @@ void DungeonScene::showLosses() {
 void DungeonScene::attack() {
     if (attacking.isOpen()) return;
     const int field = Battlefields(level).first;
-    if (field == 0) return uiCommon().prompt(texts()["RESTING"].text());
+    if (!canGoOn() || field == 0) return uiCommon().prompt(texts()["RESTING"].text());
     dungeonFightMod().fight(dungeonMod().getCurDungeonLevelId(), field, {}, attacking.answer([] {}));
 }
 
 void DungeonScene::sweep() {
     if (attacking.isOpen()) return;
     const Battlefields fields(level);
-    if (fields.ready < fields.count) return uiCommon().prompt(texts()["RESTING"].text());
+    if (!canGoOn() || fights > 0 || fields.ready < fields.count) return uiCommon().prompt(texts()["RESTING"].text());
     dungeonFightMod().oneKeyPassDungeonScene(dungeon::Sweep::askCost, attacking.answer([this](const Value& reply) {
         showPoint();
         const bool isWon = reply["is_win"] == 1, isLastLost = !isWon && reply["Awards"].size() > 0;

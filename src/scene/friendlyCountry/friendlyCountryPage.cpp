@@ -65,7 +65,7 @@ Row friendRow(const Value& id) {
     row.isMarked = record["IsAttention"] == 1;
     row.actions = {giveButton(id), {.label = text(wasVisited ? "VISITED" : "VISIT"),
                                        .run = [id](const Done& done) { visit(id, done); },
-                                       .isEnabled = !wasVisited}};
+                                       .refusal = wasVisited ? common("DONE_ALREADY") : ""}};
     row.tap = [id] {
         openBox({.title = nameOf(id),
             .tabs = {{.show = [id](Sheet& sheet) { showDetails(sheet, id); }}},

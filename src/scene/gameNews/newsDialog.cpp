@@ -31,9 +31,10 @@ void showIssue(Sheet& sheet) {
     if (const Value headline = issue["HeadlineNewsDict"]; headline.size() > 0)
         sheet.row(newsRow(page, id, headline, true));
     sheet.rows(issue["OtherNewSList"], [=](const Value& news) { return newsRow(page, id, news, false); });
-    sheet.button({common("PREVIOUS_PAGE"), [] { gameNewsMod().turnPage(-1); }, Action::plain, page > 0});
-    sheet.button(
-        {common("NEXT_PAGE"), [] { gameNewsMod().turnPage(1); }, Action::plain, page < gameNewsMod().getMaxPage()});
+    sheet.button({common("PREVIOUS_PAGE"), [] { gameNewsMod().turnPage(-1); }, Action::plain,
+        page > 0 ? "" : common("FIRST_PAGE")});
+    sheet.button({common("NEXT_PAGE"), [] { gameNewsMod().turnPage(1); }, Action::plain,
+        page < gameNewsMod().getMaxPage() ? "" : words("TIPS", "NOT_MORE")});
 }
 
 // A story takes its place and brings it back, so the issues are dropped only when the player leaves.

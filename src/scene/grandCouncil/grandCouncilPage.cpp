@@ -1,6 +1,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/court/grandCouncil/GrandCouncilMod.h"
 #include "scene/page/boxes.h"
+#include "scene/page/gains.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
@@ -62,8 +63,7 @@ void collectAll(Done done) {
         reportSeats();
         std::string gains;
         for (const Value& ofSeat : reply["AwardList"].items())
-            gains += (gains.empty() ? "" : "\n") +
-                     gainsOf(findRecord(seats, {{"SeatId", ofSeat[1]}})["MinisterId"], ofSeat[2]);
+            addLine(gains, gainsOf(findRecord(seats, {{"SeatId", ofSeat[1]}})["MinisterId"], ofSeat[2]));
         if (!gains.empty()) notice({text("DONE"), gains});
     }));
 }
@@ -79,14 +79,15 @@ Row seatRow(int seatId) {
                 .run = [seatId](Done done) { seatMinister(seatId, done); },
                 .hasDot = true}}};
     const bool isFinished = statusOf(seatId) == finished;
+    const std::string state = text(isFinished ? "FINISHED" : "AT_WORK", {{"{name}", ministerName(ministerId)}});
     return {.icon = Icon::minister(ministerId),
         .title = title,
-        .detail = text(isFinished ? "FINISHED" : "AT_WORK", {{"{name}", ministerName(ministerId)}}),
+        .detail = state,
         .note = isFinished ? "" : timeLeft(seat["EndTime"]),
         .actions = {{.label = text("COLLECT"),
             .run = [=](Done done) { collect(seatId, ministerId, done); },
-            .isEnabled = isFinished,
-            .hasDot = isFinished}}};
+            .refusal = isFinished ? "" : state,
+            .hasDot = true}}};
 }
 
 void showSeats(Sheet& sheet) {

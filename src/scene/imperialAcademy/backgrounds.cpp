@@ -19,8 +19,9 @@ Row backgroundRow(const Value& ministerId, const Value& id) {
         .title = row["Name"].text(text("BACKGROUND", {{"{num}", id}})),
         .actions = {{.label = common(isChosen ? "CHOSEN" : "CHOOSE"),
             .run = [=](Done done) { ministerGrowthMod().requestChangeMinisterBackground(id, ministerId, done); },
-            .isEnabled = !isChosen,
-            .refusal = ministerCfgMod().getMinisterBackgroundUnlockStatus(id) ? "" : common("LOCKED")}},
+            .refusal = isChosen                                                 ? common("IS_CHOSEN")
+                       : ministerCfgMod().getMinisterBackgroundUnlockStatus(id) ? ""
+                                                                                : common("LOCKED")}},
         .isMarked = isChosen};
 }
 

@@ -84,7 +84,7 @@ Row guardRow(const Value& id, const Value& guard) {
         row.actions.push_back({.label = common(row.isMarked ? "CHOSEN" : "CHOOSE"),
             .run = [=](const Done& done) { ministerGrowthMod().changeAdornGuardId(guard, id, done); },
             .style = Action::plain,
-            .isEnabled = !row.isMarked});
+            .refusal = row.isMarked ? common("IS_CHOSEN") : ""});
     if (!next) return row;
     const Value cost = Value::list({ITEMTYPE::GUARD_ITEM, guard, next["NeedGuardSoul"]});
     row.actions.push_back(

@@ -87,7 +87,7 @@ Row demandRow(const Value& demand) {
     row.actions = {{common("VIEW"), read, Action::plain},
         {.label = text(isFriend ? "IS_FRIEND" : "BEFRIEND"),
             .run = [roleId](const Done& done) { secretFriendMod().addSecretFriend(roleId, done); },
-            .isEnabled = !isFriend}};
+            .refusal = isFriend ? common("DONE_ALREADY") : ""}};
     return row;
 }
 
@@ -166,7 +166,7 @@ void showOwnDemand(Sheet& sheet) {
             {text("WITHDRAW"), [](const Done& done) { loveDemandMod().deleteMyRelease(done); }, Action::plain});
         sheet.button({.label = text("SAVE"),
             .run = [published](const Done& done) { sendRevision(published, done); },
-            .refusal = loveDemandMod().getRevision().size() > 0 ? "" : text("UNCHANGED")});
+            .refusal = loveDemandMod().getRevision().size() > 0 ? "" : common("NOTHING_CHANGED")});
         return;
     }
     bool isComplete = true;

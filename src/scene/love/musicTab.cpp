@@ -30,8 +30,9 @@ Row musicRow(const std::shared_ptr<Audition>& audition, const Value& music) {
     if (status == UNLOCK)
         row.actions = {tryButton(audition, music), priced({text("UNLOCK"), unlock}, music["UnlockItem"])};
     else
-        row.actions = {
-            {.label = status == PLAYING ? common("CHOSEN") : text("PLAY"), .run = play, .isEnabled = status == PLAY}};
+        row.actions = {{.label = status == PLAYING ? common("CHOSEN") : text("PLAY"),
+            .run = play,
+            .refusal = status == PLAYING ? common("IS_CHOSEN") : ""}};
     return row;
 }
 }

@@ -32,7 +32,7 @@ void showCeremony(Sheet& sheet, const Value& applyId) {
     }
     sheet.button({.label = text("I_DO"),
         .run = [applyId](const Done& done) { loveApplyMod().askAgreeCeremony(applyId, done); },
-        .isEnabled = !loveApplyMod().getAgreeStatus().player});
+        .refusal = loveApplyMod().getAgreeStatus().player ? common("DONE_ALREADY") : ""});
 }
 
 void openCeremony(const Value& applyId) {

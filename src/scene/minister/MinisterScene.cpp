@@ -8,6 +8,7 @@
 #include "scene/minister/EquipRow.h"
 #include "scene/minister/Fitting.h"
 #include "scene/minister/WearerBox.h"
+#include "scene/page/words.h"
 #include "tools/text.h"
 #include "ui/MinisterUi.h"
 #include "ui/widgets/FullScreen.h"
@@ -166,10 +167,11 @@ void MinisterScene::addConfirmation() {
         ->setXY(slotsX, countY);
     auto button = page->add<Button>(ButtonLook{.label = {text("CONFIRM")}, .onRelease = [this] { confirm(); }});
     button->setXY(slotsX, buttonsY);
-    button->setEnabled(fitting->isChanged());
+    button->setSlightGray(!fitting->isChanged());
 }
 
 void MinisterScene::confirm() {
+    if (!fitting->isChanged()) return uiCommon().prompt(page::common("NOTHING_CHANGED"));
     if (!confirming.isOpen()) fitting->confirm(confirming.answer([this] { choose(fitting->ministerId()); }));
 }
 }

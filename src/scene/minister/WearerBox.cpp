@@ -2,6 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "modules/ministers/equip/EquipRoomMod.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 class Choice : public MinisterPart {
@@ -10,7 +11,7 @@ public:
         insert(button);
         button->y = -44;
     }
-    void update(const Value& minister) override { button->setEnabled(!minister["IsSend"]); }
+    void update(const Value& minister) override { button->setSlightGray(bool(minister["IsSend"])); }
 
 private:
     const std::shared_ptr<Button> button;
@@ -27,8 +28,14 @@ Value WearerBox::getMinisterList() const { return equipRoomMod().getMinsterListC
 bool WearerBox::checkMinisterLock(const Value& minister) const { return bool(minister["IsSend"]); }
 
 MinisterPartPtr WearerBox::createDetailInfoGroup(const Value& minister) {
-    auto choice = std::make_shared<Choice>(createBoxBtn(
-        {.label = cfgManager().contents("EQUIP_ROOM")["CHOOSE"].text(), .listener = chosen, .closFlag = true}));
+    auto choice = std::make_shared<Choice>(createBoxBtn({.label = cfgManager().contents("EQUIP_ROOM")["CHOOSE"].text(),
+        .listener = [this](const Value& wearer) { choose(wearer); }}));
     choice->update(minister);
     return choice;
+}
+
+void WearerBox::choose(const Value& minister) {
+    if (checkMinisterLock(minister)) return uiCommon().prompt(academyText("IN_FIGHT").text());
+    chosen(minister);
+    box().removeGroup();
 }

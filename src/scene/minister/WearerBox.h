@@ -10,6 +10,7 @@ private:
     Value getMinisterList() const override;
     bool checkMinisterLock(const Value& minister) const override;
     MinisterPartPtr createDetailInfoGroup(const Value& minister) override;
+    void choose(const Value& minister);
 
     const Callback<const Value&> chosen;
 };

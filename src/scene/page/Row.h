@@ -25,8 +25,11 @@ struct Icon {
 struct Action {
     std::string label = {};
     Deed run = {};
-    enum Style { main, plain, danger } style = main;    // danger: it spends, ends or attacks
-    bool isEnabled = true;
+    enum Style {
+        main,
+        plain,
+        danger    // it spends, ends or attacks
+    } style = main;
     std::string refusal = {};       // if there is one the button is grey, and a tap tells it
     std::string question = {};      // the player is asked this first
     std::string silencedAs = {};    // and may silence it for the day under this name, until it costs more

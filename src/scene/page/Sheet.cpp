@@ -22,16 +22,15 @@ bool isLineMarked(const Row& row) { return row.hasDot || (!row.isDone && std::ra
 
 // These mark the first thing that can be done there, and give whether there is one.
 bool markDeed(std::vector<Action>& actions) {
-    const auto first = std::ranges::find_if(actions, [](const Action& action) {
-        return action.run && action.isEnabled && action.refusal.empty() && action.style != Action::plain;
-    });
+    const auto first = std::ranges::find_if(actions,
+        [](const Action& action) { return action.run && action.refusal.empty() && action.style != Action::plain; });
     return first != actions.end() && (first->hasDot = true);
 }
 // The mark of a row that has but one button stands on that.
 void markButton(Row& row) {
     if (!row.hasDot || row.tap || row.isDone || row.actions.size() != 1) return;
     Action& only = row.actions.front();
-    if (only.run && only.isEnabled && only.refusal.empty()) only.hasDot = !(row.hasDot = false);
+    if (only.run && only.refusal.empty()) only.hasDot = !(row.hasDot = false);
 }
 
 bool markDeed(Prose&) { return false; }
@@ -56,7 +55,7 @@ Action claimAllButton(Deed claim, bool canClaim) {
     return all;
 }
 
-bool isMarked(const Action& action) { return action.hasDot && action.isEnabled && action.refusal.empty(); }
+bool isMarked(const Action& action) { return action.hasDot && action.refusal.empty(); }
 
 bool Contents::hasMark() const {
     if (markedLine >= 0 || std::ranges::any_of(buttons, isMarked)) return true;

@@ -9,8 +9,13 @@ inline void showPageTurner(Sheet& sheet, const std::shared_ptr<int>& number, boo
         return [number, by](const Done& done) { done.thenFetchWith(number, *number + by)(); };
     };
     sheet.row({.title = common("PAGE_NUMBER", {{"{num}", *number}}),
-        .actions = {
-            {.label = common("PREVIOUS_PAGE"), .run = turn(-1), .style = Action::plain, .isEnabled = *number > 1},
-            {.label = common("NEXT_PAGE"), .run = turn(1), .style = Action::plain, .isEnabled = isFull}}});
+        .actions = {{.label = common("PREVIOUS_PAGE"),
+                        .run = turn(-1),
+                        .style = Action::plain,
+                        .refusal = *number > 1 ? "" : common("FIRST_PAGE")},
+            {.label = common("NEXT_PAGE"),
+                .run = turn(1),
+                .style = Action::plain,
+                .refusal = isFull ? "" : words("TIPS", "NOT_MORE")}}});
 }
 }

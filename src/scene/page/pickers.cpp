@@ -159,31 +159,67 @@ Counted::Counted(const std::string& things)
           return common("COUNTED", {{"{things}", things}, {"{num}", amount(count)}});
       }) {}
 
+namespace {
+// A line that tells the count, and below it the slider between its two steps.
+class CountPanel : public Group {
+public:
+    CountPanel(const Counting& counting, float lineY)
+        : most(std::clamp<std::int64_t>(counting.most, 1, mostAtOnce)), counted(counting.counted) {
+        constexpr float sliderY = 218;
+        line->setXY(smallBox.width / 2, lineY);
+        less = addStep("−", -1);
+        more = addStep("+", 1);
+        const auto tell = [this](std::int64_t count) { show(count); };
+        slider =
+            add<CountSlider>(CountRange{.maxValue = most, .showNum = false, .hideHaveNum = true, .updateUi = {tell}});
+        for (const DisplayPtr& part : {DisplayPtr(less), DisplayPtr(slider), DisplayPtr(more)}) part->y = sliderY;
+        slider->x = smallBox.width / 2;
+    }
+    std::int64_t value() const { return slider->value(); }
+
+private:
+    static constexpr std::int64_t mostAtOnce = 9999;
+
+    std::shared_ptr<Button> addStep(const char* label, int by) {
+        constexpr float fromMiddle = 190;
+        const auto button = add<Button>(ButtonLook{.normalType = ButtonLook::plain,
+            .label = {.text = label, .width = 64},
+            .onRelease = [=, this] { step(by); }});
+        button->x = smallBox.width / 2 + float(by) * fromMiddle;
+        return button;
+    }
+
+    void step(int by) {
+        const std::int64_t count = value() + by;
+        if (count < 1) uiCommon().prompt(common("AT_LEAST", {{"{num}", 1}}));
+        else if (count > most) uiCommon().prompt(common("AT_MOST", {{"{num}", most}}));
+        else slider->setValue(count);
+    }
+
+    void show(std::int64_t count) {
+        line->clear();
+        addFitted(*line, {}, Size{smallBox.width - 64, 54}, counted(count), {}, 0.5f);
+        less->setSlightGray(count == 1);
+        more->setSlightGray(count == most);
+    }
+
+    const std::int64_t most;
+    const Counted counted;
+    const GroupPtr line = add<Group>();
+    std::shared_ptr<Button> less, more;
+    std::shared_ptr<CountSlider> slider;
+};
+}
+
 void pickCount(Counting counting, Callback<std::int64_t> chosen) {
-    constexpr float middle = smallBox.width / 2, sliderY = 218, stepsApart = 190;
-    constexpr std::int64_t mostAtOnce = 9999;
+    constexpr float middle = smallBox.width / 2;
     const auto box = openSmallBox(counting.title.empty() ? common("HOW_MANY") : counting.title);
     Group& content = *box->content();
     const bool hasIcon = counting.icon.kind != Icon::Kind::none;
     addIcon(content, {middle, 92}, 84, counting.icon);
-    Group* line = content.add<Group>().get();
-    const float lineY = hasIcon ? 162 : 128;
-    const auto tell = [line, lineY, counted = counting.counted](std::int64_t count) {
-        line->clear();
-        addFitted(*line, {smallBox.width / 2, lineY}, Size{smallBox.width - 64, 54}, counted(count), {}, 0.5f);
-    };
-    const std::int64_t most = std::clamp<std::int64_t>(counting.most, 1, mostAtOnce);
-    CountSlider* slider =
-        content
-            .add<CountSlider>(CountRange{.maxValue = most, .showNum = false, .hideHaveNum = true, .updateUi = {tell}})
-            .get();
-    slider->setXY(middle, sliderY);
-    for (const int step : {-1, 1})
-        addButton(content, {middle + float(step) * stepsApart, sliderY}, 64,
-            {.label = step < 0 ? "−" : "+", .style = Action::plain, .isEnabled = most > 1},
-            [slider, step] { slider->setValue(slider->value() + step); });
+    const CountPanel* panel = content.add<CountPanel>(counting, hasIcon ? 162.f : 128.f).get();
     addAnswers(*box,
-        [box = box.get(), slider, chosen] { closeFor(*box, [chosen, count = slider->value()] { chosen(count); }); });
+        [box = box.get(), panel, chosen] { closeFor(*box, [chosen, count = panel->value()] { chosen(count); }); });
 }
 
 void pickText(Typing typing, Callback<std::string> chosen) {

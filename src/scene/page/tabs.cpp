@@ -108,10 +108,10 @@ Row goodsRow(const Shop& shop, const Value& record) {
                                     : isFree  ? "FREE"
                                               : "BUY"),
         .run = buy,
-        .isEnabled = !isSoldOut,
-        .refusal = !goods.locked.empty() ? goods.locked
-                   : most < 1            ? common("LACK", {{"{name}", payment.currency}})
-                                         : "",
+        .refusal = isSoldOut               ? common("IS_SOLD_OUT")
+                   : !goods.locked.empty() ? goods.locked
+                   : most < 1              ? common("LACK", {{"{name}", payment.currency}})
+                                           : "",
         .question = goods.question,
         .cost = payment.item}};
     return row;

@@ -55,7 +55,7 @@ Row packetRow(const Value& packet) {
         .detail = isSpent               ? text("PACKET_SPENT")
                   : kind == Kind::timed ? timeLeft(packet["EndTime"])
                                         : store::leftText(shares),
-        .actions = {{.label = text("OPEN"), .run = open, .isEnabled = !isSpent}},
+        .actions = {{.label = text("OPEN"), .run = open, .refusal = isSpent ? text("PACKET_SPENT") : ""}},
         .isDone = reds.getSeasonRedAwardStatus(guid, kind)};
 }
 
@@ -74,8 +74,9 @@ Row sendingRow(const Value& row) {
         .actions = {{.label = common("SEND"),
             .run = send,
             .style = Action::danger,
-            .isEnabled = left.value_or(1) > 0,
-            .refusal = canPay ? "" : common("LACK", {{"{name}", itemName(costs[1])}}),
+            .refusal = left.value_or(1) <= 0 ? common("NO_TIMES_LEFT")
+                       : canPay              ? ""
+                                             : common("LACK", {{"{name}", itemName(costs[1])}}),
             .cost = costs[1]}}};
 }
 

@@ -44,6 +44,11 @@ Value colouringWith(const Value& colour) {
         clothesMod().getClotheConditionWithExtraList(outfit, changes));
 }
 
+Action applyButton(Deed apply, bool isOn) {
+    return {
+        .label = text(isOn ? "WORN" : "APPLY"), .run = std::move(apply), .refusal = isOn ? common("IS_CHOSEN") : ""};
+}
+
 Row colourRow(const Value& colour) {
     const Value outfit = colour["HeadId"], condition = clothesMod().convertColorItemIdToCondition(colour["ItemId"]);
     const bool isOn = ClothesMod::compareTwoColorConditionList(
@@ -51,7 +56,7 @@ Row colourRow(const Value& colour) {
     const auto apply = [=](const Done& done) {
         clothesMod().requestSaveClothColor(outfit, colouringWith(colour), done);
     };
-    const Action applying{.label = text(isOn ? "WORN" : "APPLY"), .run = apply, .isEnabled = !isOn};
+    const Action applying = applyButton(apply, isOn);
     return {.icon = Icon::picture(faceOfRuler(outfit, colouringWith(colour)).bust()),
         .title = colour["Name"].text(text("COLOUR", {{"{num}", colour["ColorId"]}})),
         .actions = {isOn || clothesMod().isUnlockColorByCondition(condition) ? applying
@@ -72,7 +77,7 @@ Row suitRow(const Value& outfit, const std::string& name, const Value& colouring
     return {.icon = Icon::picture(faceOfRuler(outfit, ids).bust()),
         .title = name,
         .actions = {missing.size() == 0
-                        ? Action{.label = text(isOn ? "WORN" : "APPLY"), .run = apply, .isEnabled = !isOn}
+                        ? applyButton(apply, isOn)
                         : priced({.label = common("BUY"), .run = buy, .style = Action::danger}, costsOf(missing))},
         .isMarked = isOn};
 }
@@ -111,7 +116,8 @@ Row outfitRow(const Value& outfit) {
             row.note = timeLeft(item["ExpireTime"]);
         if (clothesMod().isUnlockNewClothesScene() && clothesMod().isChangeColorClothes(id))
             row.actions.push_back({text("DYE"), [outfit] { openDyeing(outfit); }, Action::plain});
-        row.actions.push_back({.label = text(isWorn ? "WORN" : "WEAR"), .run = wear, .isEnabled = !isWorn});
+        row.actions.push_back(
+            {.label = text(isWorn ? "WORN" : "WEAR"), .run = wear, .refusal = isWorn ? common("IS_CHOSEN") : ""});
     } else if (price[3].integer() > 0) {
         row.actions.push_back(priced({.label = common("BUY"),
                                          .run = wear,

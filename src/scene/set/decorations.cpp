@@ -36,7 +36,9 @@ Row backgroundRow(const Value& background) {
     return {.icon = Icon::picture("glyph_mountain"),
         .title = background["Name"].text(),
         .detail = isOwned ? "" : background["FromDesc"].text(),
-        .actions = {isOwned ? Action{.label = text(isWorn ? "WORN" : "WEAR"), .run = wear, .isEnabled = !isWorn}
+        .actions = {isOwned ? Action{.label = text(isWorn ? "WORN" : "WEAR"),
+                                  .run = wear,
+                                  .refusal = isWorn ? common("IS_CHOSEN") : ""}
                             : Action{.label = text("UNLOCK"),
                                   .run = unlock,
                                   .refusal = canUnlock ? "" : text("WON_IN_EVENTS")}},
@@ -60,8 +62,9 @@ Row bubbleRow(const Value& bubble) {
         .note = validityOf(bubble),
         .actions = {{.label = text(isWorn ? "WORN" : "WEAR"),
             .run = [id](const Done& done) { bubbleMod().requestExchangeBubble(id, done); },
-            .isEnabled = !isWorn,
-            .refusal = canWear ? "" : common("LOCKED")}},
+            .refusal = isWorn    ? common("IS_CHOSEN")
+                       : canWear ? ""
+                                 : common("LOCKED")}},
         .isMarked = isWorn};
 }
 
@@ -94,8 +97,7 @@ Row lookRow(const Look& look) {
     };
     const Action choose{.label = common(isShown ? "CHOSEN" : "CHOOSE"),
         .run = [theme = look.theme](const Done& done) { decorationMod().changeTheme(theme, done); },
-        .isEnabled = !isShown,
-        .refusal = look.lock};
+        .refusal = isShown ? common("IS_CHOSEN") : look.lock};
     return {.icon = Icon::picture("glyph_court"),
         .title = look.name,
         .actions = {look.voucher ? priced({text("UNLOCK"), unlock}, ITEMTYPE::VOUCHER_FRAME, look.voucher, 1) : choose},

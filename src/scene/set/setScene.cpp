@@ -58,7 +58,7 @@ Row titleRow(const Value& title) {
         .note = titleMod().isLimitTitle(id) ? timeLeft(titleMod().getTitleInfoById(id)["ExpireTime"]) : "",
         .actions = {{.label = text(isWorn ? "WORN" : "WEAR"),
             .run = [id](const Done& done) { titleMod().changeTitle(id, done); },
-            .isEnabled = !isWorn}},
+            .refusal = isWorn ? common("IS_CHOSEN") : ""}},
         .isMarked = isWorn};
 }
 
@@ -128,7 +128,7 @@ Row languageRow(const Value& code) {
         .actions = {{.label = common(isSpoken ? "CHOSEN" : "CHOOSE"),
             .run = [code] { restartIn(code.text()); },
             .style = Action::plain,
-            .isEnabled = !isSpoken,
+            .refusal = isSpoken ? common("IS_CHOSEN") : "",
             .question = text("RESTART")}},
         .isMarked = isSpoken};
 }

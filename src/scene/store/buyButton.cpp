@@ -101,7 +101,7 @@ std::string store::leftText(std::optional<std::int64_t> left) {
     return left && *left > 0 ? common("LEFT", {{"{num}", amount(*left)}}) : "";
 }
 
-Action store::soldOutButton() { return {.label = common("SOLD_OUT"), .isEnabled = false}; }
+Action store::soldOutButton() { return {.label = common("SOLD_OUT"), .refusal = common("IS_SOLD_OUT")}; }
 
 Action store::rechargeButton() {
     return {words("WELFARE", "RECHARGE"), [] { sceneManager().showOverlay("welfare.rechargeDialog"); }};

@@ -29,8 +29,9 @@ Row lookRow(const Value& look) {
         .actions = {{.label = common(isWorn ? "CHOSEN" : "CHOOSE"),
             .run = choose,
             .style = Action::plain,
-            .isEnabled = !isWorn,
-            .refusal = isOpen ? "" : words("ACHIEVE", "LOOK_LOCKED", {{"{num}", look["UnlockTaskId"]}})}},
+            .refusal = isWorn   ? common("IS_CHOSEN")
+                       : isOpen ? ""
+                                : words("ACHIEVE", "LOOK_LOCKED", {{"{num}", look["UnlockTaskId"]}})}},
         .isMarked = isWorn};
 }
 }

@@ -21,8 +21,7 @@ std::string pictureOf(int normalType) {
 }
 
 Button::Button(const ButtonLook& look) : textAtRest(look.label.color1), textPressed(look.label.color2) {
-    const auto released = [this, run = look.onRelease, sound = look.sound] {
-        if (!isEnabled) return;
+    const auto released = [run = look.onRelease, sound = look.sound] {
         musicMod().play("button", sound);
         run();
     };
@@ -64,23 +63,17 @@ void Button::addRound(const ButtonLook& look) {
 }
 
 void Button::show() {
-    const State state = isGray || !isEnabled ? disabled : isDown ? pressed : atRest;
-    if (!faces[0])
-        return uiCommon().setFillColor(*this, state == disabled ? Colour(150, 150, 150) : Colour(255, 255, 255));
+    const State state = isGrayed ? gray : isDown ? pressed : atRest;
+    if (!faces[0]) return uiCommon().setFillColor(*this, state == gray ? Colour(150, 150, 150) : Colour(255, 255, 255));
     for (int i = 0; i < 3; i++) faces[std::size_t(i)]->isVisible = i == state;
     if (!text) return;
     text->y = state == pressed ? 2 : -1;
-    const Colour colour = state == disabled ? 8 : (isDown ? textPressed : textAtRest).value_or(Colour::ink);
+    const Colour colour = state == gray ? 8 : (isDown ? textPressed : textAtRest).value_or(Colour::ink);
     uiCommon().setNewFontColorId(*text, colour);
 }
 
 void Button::setSlightGray(bool toGray) {
-    isGray = toGray;
-    show();
-}
-
-void Button::setEnabled(bool toEnabled) {
-    isEnabled = toEnabled;
+    isGrayed = toGray;
     show();
 }
 

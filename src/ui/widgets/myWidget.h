@@ -30,12 +30,12 @@ class Button : public Group {
 public:
     explicit Button(const ButtonLook& look);
 
-    void setSlightGray(bool isGray);    // it can still be pressed
-    void setEnabled(bool isEnabled);
+    void setSlightGray(bool toGray);    // what it does would be refused; a press still runs, and tells why
+    bool isGray() const { return isGrayed; }
     void setBadge(int count);    // how many new things; -1: some, 0: none
 
 private:
-    enum State { atRest, pressed, disabled };
+    enum State { atRest, pressed, gray };
     using Faces = std::array<DisplayPtr, 3>;
     void addLabelled(const ButtonLook& look);
     void addRound(const ButtonLook& look);
@@ -46,7 +46,7 @@ private:
     std::optional<Colour> textAtRest, textPressed;
     Point corner;    // for the badge
     GroupPtr badge;
-    bool isDown = false, isGray = false, isEnabled = true;
+    bool isDown = false, isGrayed = false;
 };
 std::shared_ptr<Button> newButton(const ButtonLook& look);
 

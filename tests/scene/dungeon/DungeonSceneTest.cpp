@@ -60,9 +60,11 @@ TEST_F(DungeonSceneTest, NobodyIsAttackedWhereAWarlordWaits) {
     open();
     tapText("Attack");
     passTime(5700);
-    for (const char* order : {"Attack", "Sweep"}) tapText(order);    // while the victory is on show
+    for (const char* order : {"Attack", "Sweep"}) {    // while the victory is on show
+        tapText(order);
+        EXPECT_EQ(toasts().back(), "The troops are still in the field.");
+    }
     passTime(1800);
-    EXPECT_EQ(toasts().size(), 0u);
     EXPECT_TRUE(isShown("Challenge"));
 }
 

@@ -136,7 +136,6 @@ void addButton(Group& parent, Point at, float width, const Action& action, Callb
         .onRelease = std::move(pressed)});
     const float top = at.y - heightOf(action) / 2;
     button->setXY(at.x, top + buttonHeight / 2);
-    button->setEnabled(action.isEnabled);
     button->setSlightGray(!action.refusal.empty());
     if (isMarked(action)) button->add<Image>("red_dot")->setXY(width / 2 - 8, 8 - buttonHeight / 2);
     if (action.cost) addCost(parent, {at.x, top + buttonHeight + costHeight / 2 + 2}, width, action.cost);
@@ -145,6 +144,6 @@ void addButton(Group& parent, Point at, float width, const Action& action, Callb
 std::string lookOf(const Icon& icon) { return lookOfAll(icon.kind, icon.what); }
 
 std::string lookOf(const Action& action) {
-    return lookOfAll(action.label, action.style, action.isEnabled, action.refusal.empty(), action.cost, action.hasDot);
+    return lookOfAll(action.label, action.style, action.refusal.empty(), action.cost, action.hasDot);
 }
 }

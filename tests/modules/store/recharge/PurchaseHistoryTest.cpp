@@ -118,7 +118,7 @@ private:
         hasAgreed = wasAsked = false;
         tell("ruler", role, "presses", ware, "of which he sees", shown(ware));
         const page::Action buy = button(ware);
-        if (!buy.isEnabled) return false;
+        if (!buy.refusal.empty()) return false;
         deviceTime += 5;
         buy.run({});
         if (!isCalm && happens(10)) return leaveSoon();

@@ -39,7 +39,7 @@ TEST_F(SecondPurchaseTest, ALateNoticeDeliversThePassThatNobodyCouldPayTwice) {
     press(pass());
     collect();
     EXPECT_EQ(ledger.goldOf[payer], gold);
-    EXPECT_FALSE(pass().isEnabled);
+    EXPECT_FALSE(pass().refusal.empty());
     EXPECT_EQ(payments.size(), 1u);
 }
 

@@ -5,6 +5,7 @@
 #include "modules/session/data/DataMod.h"
 #include "scene/activity/cross/board/CrossActivityMainDialog.h"
 #include "scene/activity/cross/crossPieces.h"
+#include "scene/page/words.h"
 #include "scene/season/seasonAwards.h"
 #include "tools/time.h"
 #include "ui/CrossActivityUi.h"
@@ -20,6 +21,7 @@ constexpr float listHeight = 156, countdownY = 212, buttonY = 264;
 constexpr int stressed = 19;
 
 bool hasCome(const char* moment) { return dataMod().getNowTime() >= dateToSec(current()[moment]); }
+bool hasBegun() { return current()["NeedPreheat"] == 0 || hasCome("StartTime"); }
 
 struct Leader {
     std::string heading, name;
@@ -56,12 +58,12 @@ PhasePanel::PhasePanel(Group& poster, Point topMiddle) : View(poster.add<Group>(
     open = group()->add<Button>(
         ButtonLook{.label = {.text = text("LEADERBOARD"), .width = 260}, .onRelease = [this] { openLeaderboard(); }});
     open->y = buttonY;
-    if (current()["NeedPreheat"] == 0 || hasCome("StartTime")) addRunning();
+    if (hasBegun()) addRunning();
     else addPreheat();
 }
 
 void PhasePanel::addPreheat() {
-    open->setEnabled(false);
+    open->setSlightGray(true);
     showRemainTime(txt(12), current()["StartTime"]);
     group()->add<Panel>("row_lacquer", width, listHeight)->y = listHeight / 2;
     if (current()["ActorList"].size() > 0) return addContestants();
@@ -113,6 +115,7 @@ void PhasePanel::updateCrossActivityRed() {
 }
 
 void PhasePanel::openLeaderboard() {
+    if (!hasBegun()) return uiCommon().prompt(page::common("NO_RANKING"));
     if (opening.isOpen()) return;
     crossRankMod().getCrossActivityBriefLeaderboardData(opening.answer([](const Value&) {
         eventManager().dispatchEvent(playFigures, false);
