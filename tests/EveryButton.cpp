@@ -120,10 +120,13 @@ bool EveryButton::press(const std::string& name) {
     return true;
 }
 
-// Some boxes close only by a button of their own: the client starts anew.
+bool EveryButton::closeAll() {
+    for (int i = 0; i < 10 && !isAtPalace(); i++) back();
+    return isAtPalace();
+}
+
 bool EveryButton::leave() {
-    for (int i = 0; i < 10 && !isAtPalace(); i++) stackPopup().closeTopPopup(), settle();
-    if (isAtPalace()) return true;
+    if (closeAll()) return true;
     beforeNewLogin();
     enter();
     settle();
@@ -174,6 +177,7 @@ void EveryButton::pressAll() {
     enter();
     passTime(600);
     for (std::size_t at = 0; at < allEntrances().size(); at++)
-        if (const Entrance& one = allEntrances()[at]; one.isThere() && (at % shares == GetParam() || isHub(one)))
+        if (const Entrance& one = allEntrances()[at];
+            one.isThere() && isTried(one) && (at % shares == GetParam() || isHub(one)))
             arrive(one, {}), explore(one, {});
 }

@@ -22,8 +22,10 @@ protected:
 
     void arrive(const Entrance& entrance, const Path& path);
     bool press(const std::string& name);    // false if it is gone
+    bool closeAll();                        // false if a box closes only by a button of its own, or once it is answered
     bool leave();                           // false if only a new login has led out
     virtual void beforeNewLogin() {}
+    virtual bool isTried(const Entrance& /*entrance*/) const { return true; }
     static std::string lookOfTop();
     static bool isLastStep(const Entrance& entrance, const Path& path);    // what it opens is not looked at
 

@@ -2,20 +2,17 @@
 // has become empty since, the server leaves out.
 #include "EveryPage.h"
 #include "configs/CfgManager.h"
-#include "engine/files.h"
-#include "engine/jsonFile.h"
 #include "interceptRequests.h"
 #include "modules/expeditions/crossSet/hubEvents.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/login/LoginMod.h"
-#include "modules/session/updateTask/syncReply.h"
 #include "moveDeviceClock.h"
+#include "nextEvents.h"
 #include "practice/day.h"
 #include "scene/page/view/LineView.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/random.h"
-#include "tools/time.h"
 #include "topLayer.h"
 #include "ui/Finger.h"
 #include "value/lists.h"
@@ -23,15 +20,12 @@
 #include <regex>
 #include <set>
 
+using namespace nextEvents;
+
 namespace {
 using Names = std::set<std::string>;
 
-constexpr int loginReply = 10001;
 constexpr double allSyncs = 95'000;    // until each has had its turn
-
-bool isSync(int action) {
-    return action == syncReply::entrances || action == syncReply::state || action == syncReply::crossServer;
-}
 
 bool isEmpty(const Value& value) { return value.isTable() ? value.size() == 0 : !value || value == 0; }
 
@@ -44,40 +38,6 @@ void leaveOutWhatIsEmpty(const Value& record, const Value& before) {
     const bool hasPlaces = bool(record[1]);
     if (hasPlaces && std::ssize(emptied) < record.size()) return;
     for (const std::string& name : emptied) record.remove(name);
-}
-
-// As if the player had reached, done and claimed all.
-void fill(const Value& record) {
-    for (const auto& [key, value] : record.fields())
-        if (key == "Stat") continue;
-        else if (value.isTable() && value.size() > 0) fill(value);
-        else if (value.isTable()) record.set(key, Value::list({1, 2, 3}));
-        else if (value == 0) record.set(key, 2);
-        else if (value == false) record.set(key, true);
-}
-
-// As if he had done nothing yet.
-void forgetDeeds(const Value& record) {
-    static const std::regex deed(
-        "(IsGet|Hour|LastFirst).*|.*(HasAward|Status|Stat|Score|Rank|Times|Red|RedList|RedDict|Dan)");
-    Names deeds;
-    for (const auto& [key, value] : record.fields())
-        if (key == "Stat" || key == "ActivityStatus") continue;
-        else if (std::regex_match(key.text(), deed)) deeds.insert(key.text());
-        else if (value.isTable()) forgetDeeds(value);
-    for (const std::string& name : deeds) record.remove(name);
-}
-
-// What the practice folder has beside the times of an event.
-Names eventBlocks() {
-    Names events;
-    for (const files::Entry& file : files::list(Folder::practice)) {
-        const Value blocks = readJson(Folder::practice, file.name)[loginReply]["RoleData"];
-        if (blocks.json().find("EndTime") != std::string::npos)
-            for (const auto& [name, block] : blocks.fields()) events.insert(name.text());
-    }
-    for (const char* lasting : {"TbItem", "TbRole", "CrossActivityItem"}) events.erase(lasting);
-    return events;
 }
 
 class LivingOnTest : public EveryPage {
@@ -224,36 +184,12 @@ private:
 class EventsGoOn : public LivingOnTest {
 protected:
     void beforeAsking(const Value& fields) override {
-        if (isNext) rename(fields, -1);
+        if (isNext) rename(fields, forServer);
     }
 
     void beforeTelling(int action, const Value& reply) override {
-        const auto change = isNext ? forgetDeeds : fill;
-        if (isNext) rename(reply, 1);
-        const bool hasBlocks = action == loginReply || isSync(action);
-        for (const auto& [name, block] : (action == loginReply ? reply["RoleData"] : reply).fields())
-            if (hasBlocks && events.contains(name.text())) change(block);
-        if (!hasBlocks && !isOfSession(action)) change(reply);
-    }
-
-    static bool isEvent(const std::string& name, const Entrance* entrance) {
-        static const Names lasting{"Recharge", "Welfare", "Milestones", "Seven Days", "Return", "Funds"};
-        return !entrance ||
-               ((entrance->way == Entrance::event || entrance->way == Entrance::world) && !lasting.contains(name));
-    }
-
-    static bool isOfSession(int action) { return action < 11000; }
-
-    // Each event has another id for the client than for the practice server.
-    static void rename(const Value& record, int step) {
-        static const Names ids{"ActivityId", "ActivityNo", "FightId", "RuinsId", "FieldId", "SeasonId", "CurSeason"};
-        constexpr int offset = 1'000'000;
-        const std::string next = "next";
-        for (const auto& [key, value] : record.fields())
-            if (value.isTable()) rename(value, step);
-            else if (!ids.contains(key.text()) || isEmpty(value) || value == "") continue;
-            else if (value.kind() != Value::Kind::text) record.set(key, value.integer() + step * offset);
-            else record.set(key, step > 0 ? value.text() + next : value.text().substr(0, value.text().find(next)));
+        if (isNext) rename(reply, forClient);
+        change(action, reply, isNext ? forgetDeeds : fill);
     }
 
     // The program runs on.
@@ -266,12 +202,9 @@ protected:
 
     void goOn() {
         isNext = leavesOut = true;
-        court().block("CrossActivityItem").clear();
-        const Value beads = court().block("TwistedEggActivity")["ActivityTime"];    // which has no id
-        beads.set(1, secToDate(dateToSec(beads[1]) + 1));
+        begin(court());
     }
 
-    const Names events = eventBlocks();
     bool isNext = false;
 };
 

@@ -71,7 +71,7 @@ void takeResources(const Value& reply) {
     const auto named = namedResources().find(reply["ActionId"].integer());
     if (named == namedResources().end()) return;
     const Value left = named->second(reply);
-    for (const char* resource : {"Golds", "Silvers"}) roleMod().updateResource(resource, left[resource]);
+    for (const char* resource : {"Golds", "Silvers", "Soldiers"}) roleMod().updateResource(resource, left[resource]);
 }
 
 // Also an old request may have been answered when the server had gone on to the next event. Then the reply names that.
@@ -147,5 +147,12 @@ Reply answersOfSameEvent(const EventModule& module, Reply answered, Callback<> l
     return [=, &module, event = module.eventId(), take = ofSameEvent(module, agreed, late)](const Value& reply) {
         if (reply["Stat"] == 0) return take(reply, {});
         isLate(module, event, reply) ? lost() : answered(reply);
+    };
+}
+
+Agreed outlastingEvent(const EventModule& module, Agreed agreed, Reply withhold) {
+    return [=, &module, event = module.eventId()](const Value& reply, const Value& sent) {
+        if (isLate(module, event, reply)) withhold(reply);
+        agreed(reply, sent);
     };
 }

@@ -11,6 +11,10 @@ Agreed ofSameEvent(const EventModule& module, Agreed agreed, Reply failed);
 // The same for a function that gets every reply, whatever its `Stat`.
 Reply answersOfSameEvent(const EventModule& module, Reply answered, Callback<> lost);
 
+// For what outlasts the event, such as a player's cities: a late reply is taken like any other, once `withhold` has removed
+// from it what belongs to the last event.
+Agreed outlastingEvent(const EventModule& module, Agreed agreed, Reply withhold);
+
 // Says where replies have their awards, unless they stand at the top under a usual name:
 //
 //     const AwardFields ofBosses{{{19326}, {"AwardInfo.KillAwardList"}}, {{19327}, {"BossAwardList.*.AwardList"}}};
@@ -31,7 +35,7 @@ public:
     AwardFields(const std::vector<int>& actions, const Pick& pick);
 };
 
-// Gives what is left of {Golds, Silvers} after a cost, where a reply doesn't tell it as `GameGold`. They are the player's
+// Gives what is left of {Golds, Silvers, Soldiers} after a cost, where a reply doesn't tell it as `GameGold`. They are the player's
 // and not the event's, so this is taken from timely and late replies alike.
 struct ResourcesLeft {
     ResourcesLeft(int action, const AwardFields::Pick& pick);

@@ -1,5 +1,5 @@
-// How many events have followed others of their kind since the program's start. What was fetched before the last time may
-// be that of an event which is over.
+// How often since the program's start an event has followed another of its kind, or an answer has come on the day after its
+// request. What was fetched before the last time may be that of an event or of a day which is over.
 #pragma once
 #include "engine/registry.h"
 

@@ -1,5 +1,6 @@
 #include "scene/mainUi/CrossSetDialog.h"
 
+#include "engine/display/Errand.h"
 #include "modules/activities/crossRank/CrossRankMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/expeditions/crossSet/hubEvents.h"
@@ -85,6 +86,7 @@ const EntranceOf entrance({.way = Entrance::event,
 }
 
 void showCrossSetDialog(const Value& xPos) {
+    if (Errand::isLate()) return;    // the player may have opened it himself meanwhile
     Handle& hub = module<Shown>().hub;
     hub.close();    // of a sync that was asked for twice
     hub = open({.title = text("TITLE"),

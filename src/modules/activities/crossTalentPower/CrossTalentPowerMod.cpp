@@ -27,13 +27,14 @@ Value drawBook(const Value& names, const Value& givenOut) {
 }
 
 void CrossTalentPowerMod::init() {
-    login = {};
+    local.clear();
     hear("__login", onLogin);
 }
 
 Value CrossTalentPowerMod::getLocalData() const {
-    if (!login.values["ministerId"]) login.values.set("ministerId", event()["CfgId"].integer());
-    return login.values;
+    const Value values = local->values;
+    if (!values["ministerId"]) values.set("ministerId", event()["CfgId"].integer());
+    return values;
 }
 
 void CrossTalentPowerMod::designate(const Value& ministerId) {

@@ -1,16 +1,17 @@
 #pragma once
 // The showdown of minister talents: whom the player has designated, and what the device remembers of the event.
-#include "modules/Module.h"
 #include "modules/activities/crossTalentPower/TalentTasks.h"
+#include "modules/timed/KeptForEvent.h"
 
-class CrossTalentPowerMod : public Module, public TalentTasks {
+class CrossTalentPowerMod : public EventModule, public TalentTasks {
 public:
+    Value eventId() const override { return getTalentPowerActivityId(); }
     Value getTalentPowerActivityId() const { return event()["ActivityId"]; }
 
     // "ministerId": the designated one, or 0. "itemInfo": what the strengthening in hand needs.
     Value getLocalData() const;
     Value getLocalData(Key key) const { return getLocalData()[key]; }
-    void setLocalData(Key key, const Value& value) { login.values.set(key, value); }
+    void setLocalData(Key key, const Value& value) { local->values.set(key, value); }
 
     void requestSendMinister(const Value& activityId, const Value& ministerId, Callback<> done);
     void cleanMinister() { designate(0); }
@@ -30,11 +31,13 @@ public:
 
 private:
     void init() override;
+    void forgetEvent() override {}
     void designate(const Value& ministerId);
 
-    struct Login {
+    struct Local {
         Value values = Value::table();
-    } login;
+    };
+    KeptForEvent<Local> local{*this};
     Listener onLogin{[this](Value) { getLocalData(); }};    // before a sync replaces the event's record
 };
 

@@ -69,14 +69,26 @@ Value SeasonMod::getInSeasonActivityList() const {
 void SeasonMod::getSeasonMainData(const Value& seasonId, Reply done) {
     if (!getSeasonQualifications()) return toast(seasonText("SEASON_LIMIT").text());
     kept->requestedSeasonId = seasonId;
-    const Value asked = seasonId ? seasonId : login.block["CurSeason"];
+    const Value asked = seasonToEnter();
     send(19701, {{"SeasonId", asked}}, [this, asked, done](const Value& reply) {
         constexpr int onceInSeconds = 5;
+        payOut(reply);
+        if (isAnother(seasonToEnter(), asked)) return;    // the next one has begun, or he has chosen another
         takeMainData(reply, asked);
         adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["ENTER_SEASON_SCENE"],
             Value::list({getNowSeasonActivityStageId(login.activity)}), onceInSeconds);
         done(reply);
     });
+}
+
+Value SeasonMod::seasonToEnter() const {
+    const Value requested = kept->requestedSeasonId;
+    return requested ? requested : login.block["CurSeason"];
+}
+
+// The server has paid them, whether or not a screen is still there to show them.
+void SeasonMod::payOut(const Value& reply) {
+    if (const Value awards = getSeasonNotReceiveAward(reply)) itemMod().saveAwardList(awards);
 }
 
 void SeasonMod::takeMainData(const Value& reply, const Value& seasonId) {
@@ -102,8 +114,6 @@ void SeasonMod::takeMainData(const Value& reply, const Value& seasonId) {
                                        "RankAwardRed", "PageantRed"}));
     setSeasonBroadcastRed();
     seasonConstantMod().takeConstantRole(reply["ConstantRole"]);
-    // The server has paid them, whether or not a screen is still there to show them.
-    if (const Value awards = getSeasonNotReceiveAward(reply)) itemMod().saveAwardList(awards);
 }
 
 Value SeasonMod::getSeasonNotReceiveAward(const Value& reply) {

@@ -84,6 +84,8 @@ private:
     void followLoginData();
     void followGroup(const Value& season);
     void updateSeasonPushLabel();
+    Value seasonToEnter() const;
+    static void payOut(const Value& reply);
     void takeMainData(const Value& reply, const Value& seasonId);
     void sendOfEvent(int action, const Value& fields, const Value& activityType, Reply answered);
 

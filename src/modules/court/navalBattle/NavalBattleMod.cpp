@@ -7,12 +7,14 @@
 
 void NavalBattleMod::init() {
     activity = tableOr(dataMod().getRoleData("BattleshipActivity"));
+    noteEvent(eventId());
     hear("sync_server_data_timelimit", onActivity);
 }
 
 void NavalBattleMod::updateActivity(const Value& record) {
     const Value old = getNavalActivityId();
     activity = tableOr(record["BattleshipActivity"]);
+    noteEvent(eventId());
     if (old.text() != getNavalActivityId().text()) eventManager().dispatchEvent("naval_activity_status_change");
 }
 

@@ -2,15 +2,16 @@
 // what.
 #pragma once
 #include "modules/KeptForRole.h"
-#include "modules/Module.h"
+#include "modules/timed/EventModule.h"
 
 #include <string>
 #include <vector>
 
-class NavalBattleMod : public Module {
+class NavalBattleMod : public EventModule {
 public:
     // The event
-    Value getNavalActivityId() const { return activity["ActivityId"]; }
+    Value eventId() const override { return activity["ActivityId"]; }
+    Value getNavalActivityId() const { return eventId(); }
     Value getActivityStartTime() const { return activity["StartTime"]; }
     Value getActivityEndTime() const { return activity["EndTime"]; }
     Value getAwardEndTime() const { return activity["AwardEndTime"]; }
@@ -59,7 +60,7 @@ private:
     };
 
     void init() override;
-    void ask(int action, const Value& fields, Agreed agreed, Reply failed = {});    // with the event's id
+    void forgetEvent() override { clean(); }
 
     Value activity = Value::table();
     KeptForRole<Kept> kept;

@@ -1,15 +1,18 @@
 #include "modules/court/navalBattle/NavalBattleMod.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/quietRequest.h"
+#include "modules/timed/quietEvents.h"
+#include "tools/lists.h"
 
 namespace {
 constexpr int noticesAtOnce = 10;
-constexpr int unsavedAward = 110;    // an item type
+
+Value savedAwards(const Value& reply) {
+    constexpr int unsavedType = 110;
+    return filter(reply["AwardList"],
+        [](const Value& award) { return ItemMod::getItemInfoDict(award)["ItemType"] != unsavedType; });
 }
 
-void NavalBattleMod::ask(int action, const Value& fields, Agreed agreed, Reply failed) {
-    fields.set("ActivityId", getNavalActivityId());
-    send(action, fields, std::move(agreed), std::move(failed));
+const AwardFields ofShots({13602}, savedAwards);
 }
 
 void NavalBattleMod::askNavalBattleData(Reply done, Reply failed) {
@@ -18,20 +21,19 @@ void NavalBattleMod::askNavalBattleData(Reply done, Reply failed) {
         initData(reply);
         done(reply);
     };
-    ask(13601, Value::table(), take, failed);
+    send(13601, Value::table(), take, failed);
 }
 
 void NavalBattleMod::navalBattleFight(const Value& critIndex, const Value& rotation, Reply done) {
-    ask(13602, {{"Crit", critIndex}}, [=, this](const Value& reply) {
+    send(13602, {{"Crit", critIndex}}, [=, this](const Value& reply) {
         const Value old = getSelfScore();
         if (!reply["IsWin"]) reply.set("MyScore", old);
         reply.set("AddScore", reply["MyScore"].integer(old.integer()) - old.integer());
         reply.set("CritIndex", critIndex);
         reply.set("Rotation", rotation);
         initData(reply);
-        const Value awards = reply.make("AwardList");
-        awards.removeIf([](const Value& award) { return ItemMod::getItemInfoDict(award)["ItemType"] == unsavedAward; });
-        itemMod().saveAwardList(awards);
+        reply.set("AwardList", savedAwards(reply));
+        itemMod().saveAwardList(reply["AwardList"]);
         done(reply);
         eventManager().dispatchEvent("naval_activity_battle_fight", reply);
     });
@@ -39,7 +41,7 @@ void NavalBattleMod::navalBattleFight(const Value& critIndex, const Value& rotat
 
 void NavalBattleMod::getNavalBattleNoticeList(Reply done, const Value& start) {
     const Value range = start ? Value{{"Start", start}, {"Limit", noticesAtOnce}} : Value::table();
-    ask(13603, range, [done](const Value& reply) {
+    send(13603, range, [done](const Value& reply) {
         if (const Value notices = reply["BattleshipHistory"])
             sortBy(notices, [](const Value& notice) { return -notice["Id"].integer(); });
         done(reply);
@@ -47,21 +49,20 @@ void NavalBattleMod::getNavalBattleNoticeList(Reply done, const Value& start) {
 }
 
 void NavalBattleMod::getNavalBattlePushNoticeList(Reply done) {
-    askQuietly(
-        life, 13604, {{"Limit", noticesAtOnce}, {"ActivityId", getNavalActivityId()}}, [done](const Value& reply) {
-            if (reply) done(reply["MarqueeFlowList"]);
-        });
+    askQuietly(*this, life, 13604, {{"Limit", noticesAtOnce}}, [done](const Value& reply) {
+        if (reply) done(reply["MarqueeFlowList"]);
+    });
 }
 
 void NavalBattleMod::getServerAwardInfo(Reply done) {
-    ask(13610, Value::table(), [done](const Value& reply) {
+    send(13610, Value::table(), [done](const Value& reply) {
         done(reply);
         eventManager().dispatchEvent("naval_award_change");
     });
 }
 
 void NavalBattleMod::getServerAward(const Value& awardId, Reply done) {
-    ask(13611, {{"AwardId", awardId}}, [=, this](const Value& reply) {
+    send(13611, {{"AwardId", awardId}}, [=, this](const Value& reply) {
         itemMod().receive(reply["Award"]);
         if (const Value dot = reply["AwardRedDot"]) activity.set("AwardRedDot", dot);
         done(reply);

@@ -48,7 +48,7 @@ void CrossPatrolEntryMod::enterCrossPatrolScene(Callback<> entered) {
 void CrossPatrolEntryMod::openScene() {
     entry.reset();
     if (!isInScene()) sceneManager().goTo(scene);    // or its way back would lead into itself
-    tell("cross_set_dialog_close");
+    if (isInScene()) tell("cross_set_dialog_close");
 }
 
 void CrossPatrolEntryMod::exitCrossPatrolScene() {

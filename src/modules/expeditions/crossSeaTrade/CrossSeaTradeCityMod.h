@@ -1,9 +1,9 @@
 // The trade cities. They are unlocked in turn and conquered stronghold by stronghold; then they yield trade coin, the
 // more the higher they are built and the better their ministers are.
 #pragma once
-#include "modules/Module.h"
+#include "modules/expeditions/crossSeaTrade/TradeCitySubject.h"
 
-class CrossSeaTradeCityMod : public Module {
+class CrossSeaTradeCityMod : public TradeCitySubject {
 public:
     // Records {CityId, Lv, AllStar, CityStatus, StarTaskStatus, StrongholdStar, MinisterIdList}
     Value getCityDeatilInfo(const Value& cityId) const;                 // none for a city that is not held

@@ -44,10 +44,14 @@ void CrossSeaTradeMod::Role::beginDay() {
 }
 
 void CrossSeaTradeMod::forgetEvent() {
-    for (const char* name : roleAtSea) login.role->record.remove(name);
-    for (const char* name : activityAtSea) login.activity.remove(name);
+    for (const Value& store : {login.role->record, login.activity}) removeSea(store);
     login.role->record.remove("endTradeFlag");
     login.activity.remove("ActivityId");
+}
+
+void CrossSeaTradeMod::removeSea(const Value& record) {
+    for (const char* name : roleAtSea) record.remove(name);
+    for (const char* name : activityAtSea) record.remove(name);
 }
 
 Value CrossSeaTradeMod::itemsId() const { return firstOf({login.activity["ActivityId"], eventId()}); }

@@ -26,6 +26,7 @@ public:
     void setCfgData(const Value& fields, bool reset = false);
     void updateCrossTradeRole(Key record, const Value& fields);    // into one record of the role store
     void updateSpecValueTo(const Value& reply);                    // each field that it knows to its store
+    static void removeSea(const Value& record);                    // what ends with a sea
     void syncSeaTradeData(const Value& block);
     std::int64_t getTradeCoinCount() const { return login.role->record["TradeGold"].integer(); }
 

@@ -1,9 +1,9 @@
 // The trade's shop: ordinary goods, which unlock with the conquered cities, and senior ones, among them gift packs for
 // money.
 #pragma once
-#include "modules/Module.h"
+#include "modules/expeditions/crossSeaTrade/TradeCitySubject.h"
 
-class CrossSeaTradeShopMod : public Module {
+class CrossSeaTradeShopMod : public TradeCitySubject {
 public:
     enum class Shelf { senior = 2, ordinary };
     static constexpr const char* giftProduct = "29";

@@ -2,9 +2,9 @@
 // slot.
 #pragma once
 #include "engine/HeldBack.h"
-#include "modules/Module.h"
+#include "modules/expeditions/crossSeaTrade/TradeCitySubject.h"
 
-class CrossSeaTradeTeamMod : public Module {
+class CrossSeaTradeTeamMod : public TradeCitySubject {
 public:
     static constexpr int teamCount = 5, teamSize = 5;
 

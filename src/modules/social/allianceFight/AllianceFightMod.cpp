@@ -5,11 +5,15 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/social/alliance/AllianceMod.h"
 #include "modules/social/allianceFight/AllianceSiegeMod.h"
+#include "modules/timed/lateReplies.h"
 #include "tools/lists.h"
 #include "tools/text.h"
 #include "tools/time.h"
 
 namespace {
+Value soldiersLeft(const Value& reply) { return {{"Soldiers", reply["SelfArmyNum"]}}; }
+const ResourcesLeft ofSending(14603, soldiersLeft), ofReturn(14604, soldiersLeft);
+
 // Why the player cannot take part now; empty if nothing stands in the way.
 std::string obstacle(const Value& entry) {
     constexpr int notOpen = 16, joinedLately = 27;
@@ -27,7 +31,7 @@ void AllianceFightMod::init() {
 
 void AllianceFightMod::enterAllianceFight(int page, int pageSize, Reply done) {
     const auto keepNewer = allianceSiegeMod().keepNewerWall();
-    send(14601, {{"Page", page}, {"PageSize", pageSize}}, [=, this](const Value& reply) {
+    sendWithoutId(14601, {{"Page", page}, {"PageSize", pageSize}}, [=, this](const Value& reply) {
         keepNewer(reply["AllianceSiege"]);
         take(reply);
         if (const std::string reason = obstacle(reply); !reason.empty()) return toast(reason);
@@ -68,8 +72,7 @@ bool AllianceFightMod::getLocalDataStatus(std::optional<bool> value) {
 void AllianceFightMod::allianceFightAddArmy(int line, std::int64_t soldiers, const Value& dispatchKind, Reply done) {
     const Value fields = {{"ActivityId", getActivityId()}, {"BattleshipType", line}, {"SoldierNum", soldiers},
         {"DispatchType", dispatchKind}};
-    send(14603, fields, [=, this](const Value& reply) {
-        roleMod().updateResource("Soldiers", reply["SelfArmyNum"]);
+    sendWithoutId(14603, fields, [=, this](const Value& reply) {
         getAllianceBattle().merge(picked(reply, {"AllianceBattleDispatch"}));
         dataMod().getTbData()["RoleData"].set("AllianceRedDot", false);
         done(reply);
@@ -77,16 +80,13 @@ void AllianceFightMod::allianceFightAddArmy(int line, std::int64_t soldiers, con
 }
 
 void AllianceFightMod::getArmyBack(const Value& returnKind, Reply done) {
-    send(14604, {{"ReturnType", returnKind}}, [=](const Value& reply) {
-        roleMod().updateResource("Soldiers", reply["SelfArmyNum"]);
-        done(reply);
-    });
+    sendWithoutId(14604, {{"ReturnType", returnKind}}, [=](const Value& reply) { done(reply); });
 }
 
 void AllianceFightMod::getSendArmyInfo(Reply done) {
-    send(14605, {{"ActivityId", getActivityId()}, {"AllianceId", allianceMod().getAlliance()["Id"]}}, done);
+    sendWithoutId(14605, {{"ActivityId", getActivityId()}, {"AllianceId", allianceMod().getAlliance()["Id"]}}, done);
 }
 
 void AllianceFightMod::getAllianceBattleFightResult(const Value& allianceId, Reply done) {
-    send(14610, {{"ActivityId", getActivityId()}, {"AllianceId", allianceId}}, done);
+    sendWithoutId(14610, {{"ActivityId", getActivityId()}, {"AllianceId", allianceId}}, done);
 }

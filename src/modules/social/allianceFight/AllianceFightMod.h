@@ -2,12 +2,14 @@
 // (points of alliances), "kill" and "hetuala", after the city whose siege ends the war.
 #pragma once
 #include "modules/KeptForRole.h"
-#include "modules/Module.h"
+#include "modules/timed/EventModule.h"
 
 #include <optional>
 
-class AllianceFightMod : public Module {
+class AllianceFightMod : public EventModule {
 public:
+    Value eventId() const override { return getActivityId(); }
+
     // The state comes with the entry, even with one that is turned away. A login empties it.
     void enterAllianceFight(int page, int pageSize, Reply done);
     Value getActivityId() const { return login.war["ActivityId"]; }
@@ -55,8 +57,8 @@ public:
     void getAllianceBattleKillAwards(Reply done);
 
     // Rankings. An award that `getRankAwardCfg` has found out of reach stays so until the record is fetched anew.
-    void getIntegralRank(Reply done) { send(14621, {}, done); }
-    void getKillRank(Reply done) { send(14622, {}, done); }
+    void getIntegralRank(Reply done) { sendWithoutId(14621, {}, done); }
+    void getKillRank(Reply done) { sendWithoutId(14622, {}, done); }
     void initRankAwardCfg(const Value& list, Reply done);
     Value getRankAwardCfg(const Value& list) const;
     void setRankAwardCfg(const Value& list, Key field, const Value& value);
@@ -73,6 +75,7 @@ private:
     };
 
     void init() override;
+    void forgetEvent() override {}    // each entry replaces the state
     void take(const Value& entry);
     void putOut(const char* flag);
     Value periodOf(const Value& list) const;

@@ -5,12 +5,16 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/social/alliance/AllianceMod.h"
+#include "modules/timed/lateReplies.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 
 #include <algorithm>
 
 namespace {
+const AwardFields ofEntry{{{14632}, {"FirstAwardList"}}};
+const ResourcesLeft ofUse(14633, [](const Value& reply) { return Value{{"Silvers", reply["Silver"]}}; });
+
 enum RankColumn { nickName = 1, score, sideOfRow };
 
 Value ofBuilding(const char* table, const Value& buildingType) {
@@ -44,7 +48,7 @@ void AllianceSiegeMod::takeRanking(const Value& reply) {
 }
 
 void AllianceSiegeMod::enterHetuala(Reply done) {
-    send(14632, {}, [=, this, keepNewer = keepNewerWall()](const Value& reply) {
+    sendWithoutId(14632, {}, [=, this, keepNewer = keepNewerWall()](const Value& reply) {
         keepNewer(reply);
         login.siege.merge(picked(reply, {"WallHp", "WallLevel", "WallExp", "ArtilleryLevel", "ArtilleryExp"}));
         if (const Value awards = reply["FirstAwardList"]) {
@@ -67,17 +71,17 @@ void AllianceSiegeMod::levelUpWall(const Value& upgrade, Reply done, Callback<> 
         itemMod().saveAwardList(reply["AwardList"]);
         done(reply);
     };
-    send(14631, {{"TypeId", upgrade}}, built, [=](const Value&) { failed(); });
+    sendWithoutId(14631, {{"TypeId", upgrade}}, built, [=](const Value&) { failed(); });
 }
 
 void AllianceSiegeMod::useItemGuardOrAttack(const Value& side, Reply done) {
     const Value itemId = getChooseItem().itemId;
     if (itemId == 0) return;
     // The wall stands as this hit has left it: what was pushed meanwhile is older.
-    send(14633, {{"ItemId", itemId}}, [=, this](const Value& reply) {
+    sendWithoutId(14633, {{"ItemId", itemId}}, [=, this](const Value& reply) {
         itemMod().saveAwardList(reply["AwardList"]);
         roleMod().updateResource("Golds", reply["GameGold"]);
-        roleMod().updateResource("Silvers", reply["Silver"]);
+        roleMod().updateResource("Silvers", reply["Silver"]);    // the total has the awards in it
         allianceMod().setAllianceMember("CanUseDonate", reply["CanUseDonate"]);
         updateSiegeBuyRecord(reply["SiegeBuy"]);
         eventManager().dispatchEvent(
@@ -88,7 +92,7 @@ void AllianceSiegeMod::useItemGuardOrAttack(const Value& side, Reply done) {
 }
 
 void AllianceSiegeMod::getWallHp(Reply done) {
-    send(14634, {}, [=, this, keepNewer = keepNewerWall()](const Value& reply) {
+    sendWithoutId(14634, {}, [=, this, keepNewer = keepNewerWall()](const Value& reply) {
         keepNewer(reply);
         login.siege.merge(picked(reply, {"WallHp"}));
         eventManager().dispatchEvent("push1002", {{"data", login.siege["WallHp"]}});
@@ -97,7 +101,7 @@ void AllianceSiegeMod::getWallHp(Reply done) {
 }
 
 void AllianceSiegeMod::getNotice(Reply done) {
-    send(14635, {{"Limit", 4}}, [=, keepNewer = keepNewerWall()](const Value& reply) {
+    sendWithoutId(14635, {{"Limit", 4}}, [=, keepNewer = keepNewerWall()](const Value& reply) {
         keepNewer(reply);
         eventManager().dispatchEvent("push1002", {{"data", reply}});
         // The player's own were announced when the item was used.

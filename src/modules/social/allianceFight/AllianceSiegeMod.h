@@ -1,12 +1,13 @@
 // The siege of Hetu Ala, which ends the alliance war. One side holds the wall and the other has the artillery: first
 // both build theirs up, then they use items of their store house to repair the wall or to batter it.
 #pragma once
-#include "modules/Module.h"
+#include "modules/social/allianceFight/AllianceFightMod.h"
+#include "modules/timed/EventSubject.h"
 
 #include <functional>
 #include <optional>
 
-class AllianceSiegeMod : public Module {
+class AllianceSiegeMod : public EventSubject<allianceFightMod> {
 public:
     enum Side { defenders = 1, attackers };    // also the `BuildingType` of what serves them
     enum Stage { building = 4, fighting };     // under which a purchase is counted

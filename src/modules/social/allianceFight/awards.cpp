@@ -54,7 +54,7 @@ void AllianceFightMod::putOut(const char* flag) {
 }
 
 void AllianceFightMod::getAllianceBattleAwards(AwardType type, Reply done) {
-    send(14620, {{"ActivityId", getActivityId()}, {"AwardType", type}}, [=, this](const Value& reply) {
+    sendWithoutId(14620, {{"ActivityId", getActivityId()}, {"AwardType", type}}, [=, this](const Value& reply) {
         if (type == AwardType::alliance) {
             getAllianceBattle().make("AllianceMatchData").merge({{"IsAward", 1}, {"Getter", roleMod().getNickName()}});
             putOut("AllianceAwardRed");
@@ -70,7 +70,7 @@ void AllianceFightMod::getAllianceBattleAwards(AwardType type, Reply done) {
 }
 
 void AllianceFightMod::getAllianceBattleKillAwards(Reply done) {
-    send(14624, {}, [=, this](const Value& reply) {
+    sendWithoutId(14624, {}, [=, this](const Value& reply) {
         if (const Value own = getOwnDispatch()) own.set("IsKillHeadAward", 1);
         putOut("KillHeadAwardRed");
         itemMod().receive(reply["Award"]);
@@ -80,7 +80,7 @@ void AllianceFightMod::getAllianceBattleKillAwards(Reply done) {
 
 void AllianceFightMod::initRankAwardCfg(const Value& list, Reply done) {
     const Ranking ranking = rankingOf(list);
-    send(ranking.action, {{"RankType", ranking.type}}, [=, this](const Value& reply) {
+    sendWithoutId(ranking.action, {{"RankType", ranking.type}}, [=, this](const Value& reply) {
         const Value record = rankAwardOf(reply);
         record.merge(periodOf(list));
         login.rankAwards.set(list.text(), record);
@@ -116,7 +116,7 @@ void AllianceFightMod::setRankAwardCfg(const Value& list, Key field, const Value
 
 void AllianceFightMod::getRankAward(const Value& list, Reply done) {
     const Ranking ranking = rankingOf(list);
-    send(14623, {{"RankType", ranking.type}}, [=, this](const Value& reply) {
+    sendWithoutId(14623, {{"RankType", ranking.type}}, [=, this](const Value& reply) {
         itemMod().receive(reply["Award"]);
         putOut(ranking.flag);
         setRankAwardCfg(list, "AchieveStatus", claimed);

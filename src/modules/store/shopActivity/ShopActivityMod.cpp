@@ -5,6 +5,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/updateTask/syncReply.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
@@ -25,7 +26,7 @@ void ShopActivityMod::setCrossFestivalShopActivity(const Value& block) {
     login.activity = tableOr(block["ActivityData"]);
     login.activityId = firstOf({login.activity["ActivityId"], "00000000"});
     login.isAwardRed = bool(block["AwardRed"]);
-    if (!isSameId(kept->activityId, login.activityId)) *kept = {login.activityId};
+    noteEvent(eventId());
 }
 
 bool ShopActivityMod::ifActivityEnd() const { return dateToSec(getEndTime()) <= dataMod().getNowTime(); }
@@ -97,7 +98,7 @@ void ShopActivityMod::buyItem(const Purchase& purchase, Reply done, Callback<> r
     netProtocol().action(18402,
         {{"BuyTimes", purchase.buyTimes}, {"Count", purchase.count}, {"ProductId", purchase.productId},
             {"ActivityId", login.activityId}},
-        life.whileAlive(answered));
+        life.whileAlive(answersOfSameEvent(*this, answered, {})));
 }
 
 void ShopActivityMod::takePurchase(const Value& productType, const Value& reply) {

@@ -2,12 +2,13 @@
 // the day, and tasks for those who buy.
 #pragma once
 #include "modules/KeptForRole.h"
-#include "modules/Module.h"
 #include "modules/timed/Achievements.h"
+#include "modules/timed/EventModule.h"
 #include "value/lists.h"
 
-class ShopActivityMod : public Module {
+class ShopActivityMod : public EventModule {
 public:
+    Value eventId() const override { return login.activity["ActivityId"]; }
     void setCrossFestivalShopActivity(const Value& block);
     Value getActivityData() const { return login.activity; }
     Value getEndTime() const { return login.activity["EndTime"]; }
@@ -64,11 +65,11 @@ private:
         bool isAwardRed = false, isClicked = false, hasInvited = false;
     };
     struct Kept {
-        Value activityId;                                        // of the festival to which these belong
         Value lists = Value::table(), stock = Value::table();    // by their names in replies; by product type
     };
 
     void init() override;
+    void forgetEvent() override { kept.clear(); }
     void takePurchase(const Value& productType, const Value& reply);
 
     Login login;

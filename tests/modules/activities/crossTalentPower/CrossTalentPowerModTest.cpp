@@ -44,6 +44,14 @@ TEST_F(CrossTalentPowerModTest, ALoginBringsItsTalentAndASyncLeavesIt) {
     EXPECT_TRUE(same(talents().getLocalData(), R"({"ministerId": 6})"));
 }
 
+TEST_F(CrossTalentPowerModTest, TheNextShowdownBeginsWithItsOwnTalent) {
+    talents().requestSendMinister(30, 9, {});
+    const Value next{{"ActivityId", 31}, {"ActivityType", 2026}, {"CfgId", 5}};
+    crossRankMod().syncCrossRankActivity(Value::list({next}));
+    agree(15307);
+    EXPECT_EQ(talents().getLocalData("ministerId"), 5);
+}
+
 TEST_F(CrossTalentPowerModTest, EveryBookIsGivenOutBeforeOneRepeatsAndEachStaysWithItsEvent) {
     std::vector<std::string> books;
     for (int id = 1; id <= 12; id++) {

@@ -50,6 +50,15 @@ TEST_F(CrossSeaTradeCityModTest, ANewPlayersFirstCityIsKeptAndTheNextNeedsAllIts
     }
 }
 
+TEST_F(CrossSeaTradeCityModTest, ALateVictoryConquersAndPaysButTellsTheNextSeaNothing) {
+    teams.attackStrongHold(1, 1, Value::table(), {});
+    crossSeaTradeMod().syncSeaTradeData(sea("t2"));
+    agree(21704, R"({"IsFinalWin":true,"TradeRoleData":{"MaxCityId":2,"GroupScore":70},"StarAward":[[203,0,5]]})");
+    EXPECT_EQ(own()["MaxCityId"], 2);
+    EXPECT_FALSE(own()["GroupScore"]);
+    EXPECT_EQ(roleMod().getResource("Golds"), 105);
+}
+
 TEST_F(CrossSeaTradeCityModTest, TheBaseRateIsAddedOnlyToATotalBelowIt) {
     cities.setSingleCityDetailInfo({}, {{"CityId", 1}, {"CitySpeedSum", 300}});
     EXPECT_EQ(own()["SpeedSum"], 1300);

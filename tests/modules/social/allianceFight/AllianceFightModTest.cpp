@@ -100,6 +100,18 @@ TEST_F(AllianceFightModTest, SendingSoldiersPutsOutTheTip) {
     EXPECT_EQ(roleMod().getResource("Soldiers"), 900);
 }
 
+TEST_F(AllianceFightModTest, ALateClaimOfTheLastWarPaysButLeavesTheMarksOfTheNextOne) {
+    enter(R"({"ActivityId":5,"AwardRedDict":{"KillHeadAwardRed":true}})");
+    war().getAllianceBattleKillAwards({});
+    war().getArmyBack(1, {});
+    enter(R"({"ActivityId":6,"AwardRedDict":{"KillHeadAwardRed":true}})");
+    agree(14624, R"({"Award":[[3,1,2]]})");
+    agree(14604, R"({"SelfArmyNum":1200})");
+    EXPECT_EQ(itemMod().getItemNum(3, 1), 2);
+    EXPECT_EQ(roleMod().getResource("Soldiers"), 1200);
+    EXPECT_TRUE(war().getAwardRedDict("KillHeadAward"));
+}
+
 TEST_F(AllianceFightModTest, ClaimsMarkTheirOwnRowAndTheLastOnePutsOutTheBadge) {
     enter(R"({"AwardRedDict":{"AllianceAwardRed":true,"FightAwardRed":true,"KillHeadAwardRed":true},
         "AllianceBattle":{"AllianceBattleDispatch":[{"RoleGuid":8},{"RoleGuid":"7"}]}})");
