@@ -1,4 +1,5 @@
 #include "scene/crossMonopoly/look.h"
+#include "scene/page/gains.h"
 
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyDiceMod.h"
@@ -55,8 +56,7 @@ std::string cellText(int cellType) { return textsOf("CROSS_MONOPOLY")["CELLS"][c
 
 void showGains(const Value& record, Box box) {
     box.awards = awardsAndGains(record);
-    if (const std::string doubled = doublingIn(record); !doubled.empty())
-        box.text += (box.text.empty() ? "" : "\n") + doubled;
+    addLine(box.text, doublingIn(record));
     dailyEvent::showAwards(look(), std::move(box));
 }
 

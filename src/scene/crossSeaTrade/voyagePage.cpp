@@ -4,6 +4,7 @@
 #include "modules/expeditions/crossSeaTrade/settlement.h"
 #include "modules/timed/tableRows.h"
 #include "scene/crossSeaTrade/tradeTabs.h"
+#include "scene/page/gains.h"
 #include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
@@ -84,8 +85,7 @@ void showEvent(Sheet& sheet) {
     };
     Row shown{
         .icon = Icon::picture("mark_bell"), .title = row["Name"].text(text("EVENT")), .detail = row["Desc"].text()};
-    if (const std::string taken = takenByPirates(); !taken.empty())
-        shown.detail += (shown.detail.empty() ? "" : "\n") + taken;
+    addLine(shown.detail, takenByPirates());
     if (offer) shown.actions = {{text("DECLINE"), choose(decline), Action::plain}, {text("ACCEPT"), choose(accept)}};
     sheet.row(shown);
 }

@@ -6,6 +6,7 @@
 #include "modules/expeditions/crossSiege/CrossSiegeRankMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
 #include "scene/crossSiege/siegeTabs.h"
+#include "scene/page/gains.h"
 #include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "tools/lists.h"
@@ -84,9 +85,9 @@ Row ministerRow(const Value& entry) {
 void showChanges(const Value& reply) {
     std::string lines;
     for (const Value& change : reply["ChangeMinisterList"].items())
-        lines += (lines.empty() ? "" : "\n") + filled(textsOf("CROSS_SIEGE")["PAGE"]["CHANGES"][change["changeType"]],
-                                                   {{"{name}", ministerName(change["ministerInfo"]["MinisterId"])},
-                                                       {"{num}", amount(change["changePower"])}});
+        addLine(lines, filled(textsOf("CROSS_SIEGE")["PAGE"]["CHANGES"][change["changeType"]],
+                           {{"{name}", ministerName(change["ministerInfo"]["MinisterId"])},
+                               {"{num}", amount(change["changePower"])}}));
     if (!lines.empty()) notice({.title = text("UPDATE"), .text = lines});
 }
 

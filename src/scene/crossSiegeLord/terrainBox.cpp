@@ -9,6 +9,7 @@
 #include "modules/expeditions/crossSiegeLord/tables.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/gains.h"
 #include "scene/page/listed.h"
 #include "scene/page/naming.h"
 #include "scene/page/pickers.h"
@@ -83,7 +84,7 @@ Done showingFight(const Done& done) {
         const bool isUndecided = outcome == Fight::Outcome::bothStand;
         std::string told = isUndecided && gains.size() == 0 ? text("BOTH_STAND") : gainsText(gains);
         for (const std::string& line : {lossesIn(reply), enemyHealthIn(reply), nextMultipliers(gains)})
-            if (!line.empty()) told += (told.empty() ? "" : "\n") + line;
+            addLine(told, line);
         fightBox(outcome == Fight::Outcome::defenderBeaten,
             {.title = isUndecided ? text("UNDECIDED") : "", .text = told, .awards = itemsAmong(gains)});
     });

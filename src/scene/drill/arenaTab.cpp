@@ -11,6 +11,7 @@
 #include "scene/page/createTime.h"
 #include "scene/page/cursor.h"
 #include "scene/page/fights.h"
+#include "scene/page/gains.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/price.h"
 
@@ -33,9 +34,7 @@ std::int64_t meritOf(const Value& ministerId) { return ministerMod().getMinister
 void showOutcome(const Value& reply, const Value& ministerId, std::int64_t merit) {
     const std::int64_t points = reply["DrllPointIncrease"].integer();
     std::string told = points > 0 ? text("POINTS_WON", {{"{num}", amount(points)}}) : "";
-    if (merit > 0)
-        told += (told.empty() ? "" : "\n") +
-                text("MERIT_WON", {{"{name}", ministerName(ministerId)}, {"{num}", amount(merit)}});
+    if (merit > 0) addLine(told, text("MERIT_WON", {{"{name}", ministerName(ministerId)}, {"{num}", amount(merit)}}));
     fightBox(reply["AtkWin"] == 1, {.text = told, .awards = awardsOf(reply)},
         {.foe = Icon::player({{"SmallHeadId", drillMod().getEnemyHeadId()}}), .own = Icon::minister(ministerId)});
 }

@@ -78,7 +78,7 @@ Row tableRow(const Value& listed) {
         row.actions = {{.label = text("SEND"),
             .run = [table](const Done& done) { send(table, done); },
             .refusal = whyNotAt(table),
-            .hasDot = whyNotAt(table).empty()}};
+            .hasDot = true}};
     else if (isFinished)
         row.actions = {
             {.label = text("RESULT"), .run = [table](const Done& done) { seeResult(table, done); }, .hasDot = true}};

@@ -7,6 +7,7 @@
 #include "scene/hunt/hunting.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/gains.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 
@@ -26,8 +27,8 @@ Row treatmentRow() {
         for (const Value& gain : learnt.items()) {
             std::int64_t points = 0;
             for (const Value& ofAttribute : gain["Growth"].items()) points += ofAttribute.integer();
-            text += (text.empty() ? "" : "\n") +
-                    hunting::text("HAS_LEARNT", {{"{name}", ministerName(gain["CfgId"])}, {"{num}", amount(points)}});
+            addLine(text,
+                hunting::text("HAS_LEARNT", {{"{name}", ministerName(gain["CfgId"])}, {"{num}", amount(points)}}));
         }
         notice({.text = text.empty() ? hunting::text("NOTHING_LEARNT") : text});
     };

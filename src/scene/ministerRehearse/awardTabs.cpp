@@ -3,6 +3,7 @@
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/ministerRehearse/MinisterRehearseUi.h"
 #include "scene/ministerRehearse/rehearsalTabs.h"
+#include "scene/page/gains.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
 #include "scene/store/passOffers.h"
@@ -100,9 +101,8 @@ void showAwards(const Value& reply, const std::string& caption) {
         if (!ministerRehearse::isQualityAward(award)) box.awards.push(award);
         else aptitude += firstOf({award["Extra"]["AddAptitude"], award["AddAptitude"], award["Count"]}).number();
     if (aptitude > 0)
-        box.text +=
-            (caption.empty() ? "" : "\n") +
-            text("APTITUDE_WON", {{"{name}", ministerName(own()["MinisterCfgId"])}, {"{num}", amount(aptitude)}});
+        addLine(box.text,
+            text("APTITUDE_WON", {{"{name}", ministerName(own()["MinisterCfgId"])}, {"{num}", amount(aptitude)}}));
     awardBox(std::move(box));
 }
 

@@ -8,6 +8,7 @@
 #include "scene/SceneMusic.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/gains.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
@@ -111,11 +112,10 @@ Reply showJourneysGains() {
         std::string news;
         for (const auto& [beauty, favour] : favours().fields())
             if (const std::int64_t gain = favour.integer() - before[beauty].integer(); gain > 0)
-                news += (news.empty() ? "" : "\n") +
-                        text("FAVOUR_GAINED", {{"{name}", consortName(beauty)}, {"{num}", amount(gain)}});
+                addLine(news, text("FAVOUR_GAINED", {{"{name}", consortName(beauty)}, {"{num}", amount(gain)}}));
         if (news.empty())    // consorts are met, too
             for (const Value& beauty : reply["BeautyDataList"].items())
-                news += (news.empty() ? "" : "\n") + text("MEETS_BEAUTY", {{"{name}", consortName(beauty["CfgId"])}});
+                addLine(news, text("MEETS_BEAUTY", {{"{name}", consortName(beauty["CfgId"])}}));
         if (news.empty() && reply["AwardList"].size() == 0) news = text("NOTHING_HAPPENS");
         awardBox({.text = news, .awards = thingsOf(reply["AwardList"])});
     };
