@@ -226,9 +226,11 @@ protected:
 }
 
 TEST_P(NextEventTest, ShowsNothingOfTheLastOne) {
-    // Conquered cities and the annals outlive their events, and of the next lottery, beads and dice only the login tells.
+    // Conquered cities and the annals outlive their events. Of banquets, and of the next lottery, beads and dice, only the
+    // login tells.
     differing = {"Sea Trade, Cities", "Sea Trade, Shop", "Gift Bags, Dragon Lottery", "Dragon Beads, Rewards",
-        "The mark of Sea Trade", "The mark of Annals", "The mark of Dice Game", "The mark of Gift Bags"};
+        "The mark of Sea Trade", "The mark of Annals", "The mark of Dice Game", "The mark of Gift Bags",
+        "The mark of Banquets"};
     const auto misuse = std::exchange(Value::onMisuse, [](const char*) {});    // by lists that are filled with numbers
     enter();
     const std::vector<Way> ways = quarterOf(waysTo(isEvent), GetParam());
@@ -250,9 +252,10 @@ TEST_F(NextLoginTest, ShowsNothingOfTheLastEvents) {
 
 TEST_P(NextDayTest, ShowsNothingOfYesterday) {
     constexpr std::int64_t day = 86400;
-    // Here he has read, or chosen, what he is shown; the season greets him once.
+    // Here he has read, or chosen, what he is shown; the season greets him once, and only the login asks for his
+    // banquet.
     const auto isRecord = [](const std::string& name, const Entrance*) { return name != "Chat"; };
-    differing = {"Romance, Meet", "Season"};
+    differing = {"Romance, Meet", "Season", "The mark of Banquets"};
     finishDay();
     enter();
     const std::vector<Way> ways = quarterOf(waysTo(isRecord), GetParam());
