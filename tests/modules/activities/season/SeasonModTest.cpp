@@ -281,3 +281,12 @@ TEST_F(SeasonModTest, AnotherPlayersDetailsAreThoseOfTheCurrentSeason) {
     EXPECT_TRUE(same(picked(answer(15305), {"ActivityId", "ActivityType", "OtherRid"}),
         R"({"ActivityId":3,"ActivityType":2025,"OtherRid":9})"));
 }
+
+TEST_F(SeasonModTest, ALateEntryOfTheLastSeasonPaysAndTellsTheNextOneNothing) {
+    join();
+    season.getSeasonMainData();
+    moveTo(9, {});
+    agree(19701, R"({"DanExp":70,"AwardsList":{"a":[[203,0,10]]}})");
+    EXPECT_FALSE(season.getSeasonRoleData()["DanExp"]);
+    EXPECT_EQ(roleMod().getResource("Golds"), 10);
+}
