@@ -135,8 +135,9 @@ private:
 class PastEventAnswerTest : public PastAnswerTest {
 protected:
     bool isTried(const Entrance& entrance) const override {
-        static const std::set<std::string> lasting{"Hunt", "Gazette", "Recruit", "Dice Game"};
-        return isOfEvents(entrance) && !lasting.contains(entrance.name());
+        static const std::set<std::string> others{"Hunt", "Gazette", "Recruit", "Dice Game",
+            "Dragon Beads"};    // of the next of the last two only a login tells
+        return isOfEvents(entrance) && !others.contains(entrance.name());
     }
 
     // The cities outlast their sea, of the next lottery only a login tells, and a page waits for the game that is dealt.
