@@ -80,7 +80,7 @@ TEST_F(DeliveryTest, VitalityIsShownButNotStoredAndWebExtrasAreBoth) {
 }
 
 TEST_F(DeliveryTest, AnIslandGiftOfBuffsAloneIsToldOfAndLeavesTheShelf) {
-    login({{"CrossIslandActivity", {{"ActivityId", 9}}}});
+    login();
     Heard heard{"island_second_dialog_check_gift_event_order"};
     deliver(R"({"Stat": 0, "ProductId": "12_9_3", "BuffList": [4]})");
     tapText("OK");

@@ -29,8 +29,9 @@ struct Sold {
     bool isBy(const EventModule& seller) const {
         return !event || isSameId(event, seller.eventId()) || isSameId(event, seller.itemsId());
     }
+    // While no event is known, there is no next one whose records it could change.
     template <class Row> bool isFor(const Row& row) const {
-        return row.applies(reply) && (!row.event || isBy(row.event()));
+        return row.applies(reply) && (!row.event || !row.event().eventId() || isBy(row.event()));
     }
 };
 
