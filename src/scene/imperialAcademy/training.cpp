@@ -108,9 +108,8 @@ void academy::showTraining(Sheet& sheet, const Value& id) {
     for (int type = 1; type <= 4; ++type) showGrowth(sheet, id, type);
     sheet.heading(text("SKILLS"));
     sheet.numberedRows(minister["DrillSkill"].size(), [id](int number) { return skillRow(id, number); });
-    const bool canDevelop = ministerGrowthMod().ministerCanBreak(id).canBreak;
     sheet.button({.label = text("DEVELOP_ALL"),
         .run = [id](Done done) { ministerGrowthMod().ministerOneKeyDev(id, done); },
-        .refusal = canDevelop ? "" : text("NOTHING_TO_DEVELOP"),
-        .hasDot = canDevelop});
+        .refusal = ministerGrowthMod().canDevelop(id) ? "" : text("NOTHING_TO_DEVELOP"),
+        .hasDot = ministerGrowthMod().ministerCanBreak(id).canBreak});
 }

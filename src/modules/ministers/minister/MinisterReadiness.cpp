@@ -158,6 +158,13 @@ bool MinisterReadiness::canRaiseGuard(const Value& ministerId) const {
 
 bool MinisterReadiness::canGrowOrLearn(const Value& minister) const { return canGrow(minister) || canLearn(minister); }
 
+bool MinisterReadiness::canDevelop(const Value& ministerId) const {
+    const Value minister = ministerMod().getMinisterInfo(ministerId);
+    for (Value cost : MinisterTables::nextSkillCosts(minister).items())
+        if (cost.integer() <= minister["SkillPoint"].integer()) return true;
+    return canGrow(minister);
+}
+
 MinisterReadiness::Readiness MinisterReadiness::ministerCanBreak(const Value& ministerId) const {
     const Value minister = ministerMod().getMinisterInfo(ministerId);
     if (!minister) return {};

@@ -29,4 +29,5 @@ public:
     };
     Readiness ministerCanBreak(const Value& ministerId) const;
     bool canGrowOrLearn(const Value& minister) const;    // `canBreak` alone, of a record at hand
+    bool canDevelop(const Value& ministerId) const;      // also if the points suffice for his cheapest skill only
 };

@@ -82,19 +82,21 @@ TEST_F(MinisterReadinessTest, GrowthAndSkillsMakeAMinisterReady) {
     struct Case {
         const char* minister;
         int souls;
-        bool grows, learns, raises;
+        bool grows, learns, raises, develops;
     };
-    for (const auto& [minister, souls, grows, learns, raises] :
-        {Case{R"({"GrowPoint":[9,20],"GrowSuccessTime":[0,7]})", 0, true, false, false},
-            Case{R"({"GrowPoint":[9,19],"GrowSuccessTime":[0,1]})", 3, false, false, true},
-            Case{R"({"DrillSkill":[1,2,3,1],"SkillPoint":9})", 0, false, true, false},
-            Case{R"({"DrillSkill":[1,2,3,1],"SkillPoint":8})", 2, false, false, false},
-            Case{R"({"DrillSkill":[3,3],"SkillPoint":99,"GuardList":{"7":1}})", 9, false, false, false}}) {
+    for (const auto& [minister, souls, grows, learns, raises, develops] :
+        {Case{R"({"GrowPoint":[9,20],"GrowSuccessTime":[0,7]})", 0, true, false, false, true},
+            Case{R"({"GrowPoint":[9,19],"GrowSuccessTime":[0,1]})", 3, false, false, true, false},
+            Case{R"({"DrillSkill":[1,2,3,1],"SkillPoint":9})", 0, false, true, false, true},
+            Case{R"({"DrillSkill":[1,2,3,1],"SkillPoint":8})", 2, false, false, false, true},
+            Case{R"({"DrillSkill":[1,2,3,1],"SkillPoint":4})", 2, false, false, false, false},
+            Case{R"({"DrillSkill":[3,3],"SkillPoint":99,"GuardList":{"7":1}})", 9, false, false, false, false}}) {
         loginWith(0, minister);
         setTable("TcMinisterGroup", "[]");
         itemMod().addItemNum(ITEMTYPE::GUARD_ITEM, 7, souls);
         const auto ready = growth.ministerCanBreak(4);
         EXPECT_EQ(ready.canBreak, grows || learns) << minister;
+        EXPECT_EQ(growth.canDevelop(4), develops) << minister;
         EXPECT_EQ(ready.flags, (std::vector<MinisterReadiness::Flag>{{MinisterReadiness::grow, grows},
                                    {MinisterReadiness::skill, learns}, {MinisterReadiness::guard, raises}}))
             << minister;
