@@ -1,4 +1,5 @@
 #include "configs/CfgManager.h"
+#include "modules/court/hunt/HuntMod.h"
 #include "modules/court/hunt/HuntRequestMod.h"
 #include "scene/Scene.h"
 #include "scene/SceneManager.h"
@@ -21,6 +22,9 @@ public:
         };
         huntRequestMod().askHuntData(whileOpen(show), whileOpen(giveUp));
     }
+
+private:
+    void closed() override { huntMod().clean(); }
 };
 const SceneName<HuntShopScene> huntShopName("scene.shop.huntShopScene");
 }

@@ -1,4 +1,6 @@
 #include "WalkTest.h"
+#include "interceptRequests.h"
+#include "modules/court/hunt/HuntMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "moveDeviceClock.h"
 #include "tools/time.h"
@@ -110,4 +112,31 @@ TEST_F(HuntPageTest, WhoHasNothingToRecoverWithIsToldWhereItComesFrom) {
     look("hunt_lack");
     EXPECT_EQ(timesSent(14106), 0);
     EXPECT_EQ(lastToast(), "");
+}
+
+TEST_F(HuntPageTest, WhoHasLeftLearnsFromTheSyncsWhetherThereIsAHunt) {
+    const auto answerLate = std::make_shared<std::function<void()>>();
+    interceptRequests([=](const auto& server, int action, const Value& fields, const Reply& answer) {
+        const auto send = [=] { server(action, fields, answer); };
+        if (action == 14101 && !*answerLate) *answerLate = send;
+        else send();
+    });
+    enter();
+    const auto expectSyncsCount = [](const char* left) {
+        huntMod().updateLastHuntInfo({{"NextHuntType", 2}});
+        EXPECT_EQ(huntMod().getCurHuntType(), 2) << left;
+        huntMod().updateLastHuntInfo(Value::record({}));
+        EXPECT_FALSE(huntMod().getCurHuntType()) << left;
+        huntMod().updateLastHuntInfo({{"NextHuntType", 1}});
+    };
+    visit("Hunt");
+    backToPalace();
+    (*answerLate)();
+    passTime(600);
+    expectSyncsCount("before the answer");
+    for (const char* place : {"Hunt", "Hunt Shop"}) {
+        visit(place);
+        backToPalace();
+        expectSyncsCount(place);
+    }
 }

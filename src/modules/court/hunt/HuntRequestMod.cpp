@@ -1,5 +1,6 @@
 #include "modules/court/hunt/HuntRequestMod.h"
 
+#include "engine/display/Errand.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/court/hunt/HuntMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
@@ -27,7 +28,7 @@ void HuntRequestMod::hunt(int action, const Value& fields, Reply take, Reply don
 void HuntRequestMod::takeHuntData(const Value& fields, const Reply& done, const Callback<Value>& failed) {
     const auto answered = [=](const Value& reply) {
         if (reply["Stat"] != 0) return failed(reply["Info"]);
-        huntMod().initData(reply);
+        if (!Errand::isLate()) huntMod().initData(reply);    // else the screen that forgets it has gone already
         done(reply);
     };
     netProtocol().action(huntDataAction, fields, life.whileAlive(answered), life.whileAlive([failed] { failed({}); }));
