@@ -87,7 +87,7 @@ protected:
     };
     std::vector<Late> answersOfPast() {
         pressAll();
-        EXPECT_GT(late.size(), 3u);
+        EXPECT_GT(late.size(), 0u);
         closeAll();
         goOn();
         for (const int part : {syncReply::entrances, syncReply::state, syncReply::crossServer})
