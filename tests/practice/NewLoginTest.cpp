@@ -87,8 +87,10 @@ constexpr Exception exceptions[] = {
     // These remind the player once in each login,
     {"Anniversary", "mark at Exchange"}, {"Queen's Jewellery", "mark at Exchange"}, {"Naadam", "mark at Boss"},
     {"Naadam", "mark at Grey Wolf"},
-    // and this one with the day's first login.
+    // this one with the day's first login,
     {"the main screen", "Welfare"},
+    // and this one once he has looked at his palaces or at a banquet.
+    {"the main screen", "Banquets"},
     // Meanwhile others apply, write and fight; the chat's history is short; and coins come in with each second.
     {"Friends", "Applications"}, {"Friends, Applications", ""}, {"Chat", ""}, {"Naval Battle, Battle", "an enemy ship"},
     {"Sea Trade, Cities", "1,"}};

@@ -1,7 +1,6 @@
 #include "modules/social/dinner/DinnerMod.h"
 
 #include "modules/player/role/RoleMod.h"
-#include "modules/quietRequest.h"
 #include "modules/session/data/DataMod.h"
 #include "tools/displayNames.h"
 #include "tools/lists.h"
@@ -9,30 +8,9 @@
 
 #include <algorithm>
 
-namespace {
-constexpr int mainMenu = 15100;
-}
-
-// No sync tells that the player's banquet is over, or that he may attend one.
-DinnerMod::DinnerMod()
-    : onLogin([this](Value) {
-          askQuietly(life, mainMenu, {{"notLoading", true}}, [this](const Value& reply) {
-              if (reply) takeMainMenu(reply);
-          });
-      }) {}
-
-void DinnerMod::init() {
-    login = {};
-    hear("__login", onLogin);
-}
-
-void DinnerMod::takeMainMenu(const Value& reply) {
-    *kept = {.own = tableOr(reply["DinnerMyself"]), .counters = tableOr(reply["DinnerRoleInfo"])};
-}
-
 void DinnerMod::getDinnerMainMenu(Reply done) {
-    send(mainMenu, {}, [this, done](const Value& reply) {
-        takeMainMenu(reply);
+    send(15100, {}, [this, done](const Value& reply) {
+        *kept = {.own = tableOr(reply["DinnerMyself"]), .counters = tableOr(reply["DinnerRoleInfo"])};
         done(reply);
     });
 }

@@ -5,8 +5,6 @@
 
 class DinnerMod : public Module {
 public:
-    DinnerMod();
-
     void getDinnerMainMenu(Reply done);    // brings the first two anew, and empties the room
 
     // {DinnerType: 0 or none while none is held, DinnerId, DinnerStartTime, IsFinish, IsFull}
@@ -55,12 +53,10 @@ private:
         Value own = Value::table(), counters = Value::table(), room = Value::table();
     };
 
-    void init() override;
-    void takeMainMenu(const Value& reply);
+    void init() override { login = {}; }
 
     Login login;
     KeptForRole<Kept> kept;
-    Listener onLogin;
 };
 
 inline DinnerMod& dinnerMod() { return module<DinnerMod>(); }

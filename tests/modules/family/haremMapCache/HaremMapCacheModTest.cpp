@@ -15,7 +15,6 @@ protected:
     HaremMapCacheModTest() {
         login(Value::parse(R"({"TbResources": {"Golds": 100}, "TbPalaceBuildings": [{"PalaceId": 3, "PalaceState": 1}],
             "TbConcubine": [{"CfgId": 11, "PalaceId": 1}, {"CfgId": 12, "PalaceId": 2}, {"CfgId": 13, "PalaceId": 0}]})"));
-        agree(15100);    // asked by the login itself
         actions.gotoHaremMap({});
         agree(15100);
         agree(16150, R"({"PalaceRole": {"CurrentDinnerDress": 6},

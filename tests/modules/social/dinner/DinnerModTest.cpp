@@ -17,10 +17,7 @@
 namespace {
 class DinnerModTest : public ClientTest {
 protected:
-    DinnerModTest() {
-        login(Value::parse(R"({"TbRole":{"VipLv":1},"TbResource":{},"TbConcubine":[{"CfgId":31}]})"));
-        agree(15100);
-    }
+    DinnerModTest() { login(Value::parse(R"({"TbRole":{"VipLv":1},"TbResource":{},"TbConcubine":[{"CfgId":31}]})")); }
 
     void enter(const char* reply) {
         dinnerMod().getDinnerMainMenu({});
@@ -33,17 +30,6 @@ protected:
     const char* costs = R"({"HavingDinnerNum":2,"AwardList":[[5,9,1]],"ItemLeft":[{"GameGold":70},
         {"ItemType":200,"Count":60},{"ItemType":3,"ItemId":1,"Count":4},{"ItemType":5,"ItemId":1,"Count":3}]})";
 };
-}
-
-TEST_F(DinnerModTest, ALoginLearnsThatTheOwnBanquetIsOver) {
-    setTable("ConfigEnvSet", R"({"DinnerHavingNums":3})");
-    login();
-    agree(15100, R"({"DinnerMyself":{"IsFinish":1},"DinnerRoleInfo":{"HavingDinnerNum":3}})");
-    EXPECT_TRUE(redDotMod().getDotFlag("dinner_room_finish"));
-    EXPECT_FALSE(redDotMod().getDotFlag("dinner_attend_num"));
-    login();
-    answer(15100, {{"Stat", 1}, {"Info", "Busy"}});
-    EXPECT_TRUE(toasts().empty());
 }
 
 TEST_F(DinnerModTest, TheHaremMapLearnsOfTheOwnBanquetFirst) {
