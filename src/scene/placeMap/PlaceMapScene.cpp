@@ -1,3 +1,4 @@
+#include "modules/session/login/unsyncedMarks.h"
 #include "modules/store/timeLimitCashAward/TimeLimitCashAwardMod.h"
 #include "scene/Scene.h"
 #include "scene/SceneMusic.h"
@@ -43,6 +44,7 @@ PlaceMapScene::PlaceMapScene() {
     hear("__main_dialog_show_effect", [this](Value) { startTips(); });
     constexpr double afterThisFrame = 20;    // ms
     group()->performWithDelay(afterThisFrame, [] {
+        askForUnsyncedMarks();
         chatDialog::startChat();
         timeLimitCashAwardMod().askForData();
         gazetteSign().ask();

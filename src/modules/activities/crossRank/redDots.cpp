@@ -4,6 +4,7 @@
 #include "modules/timed/StageWindow.h"
 #include "scene/season/seasonAwards.h"
 #include "value/lists.h"
+#include "value/successors.h"
 
 namespace {
 const RedDots dots{{"cross_activity_achievement", {.actionListener = [] { return crossRankMod().hasAwardToClaim(); }}}};
@@ -33,10 +34,11 @@ bool CrossRankMod::checkCrossRankRedStatus(const Value& activityType) const {
 
 bool CrossRankMod::getCrossEntranceRedStatus(const Value& activityType) const {
     if (!shown.size()) return false;
-    const Value opened = findRecord(shown, {{"ActivityId", eventId()}});    // none: the next one has taken its place
-    if (opened && isSameId(opened["ActivityType"], activityType) && hasAwardToClaim()) return true;
+    const Value activity = getSingleCrossRankData(activityType), claimable = activity["AchieveStatus"];
+    const bool isOpened =
+        isSameId(kept->current["ActivityType"], activityType) && !isSuccessor(activity["ActivityId"], eventId());
+    if (isOpened && hasAwardToClaim()) return true;
     for (const Value& ofType : filtered(shown, {{"ActivityType", activityType}}).items())
         if (ofType["SeasonSecondRed"] || hasSeasonAward(activityType)) return true;
-    const Value activity = getSingleCrossRankData(activityType), claimable = activity["AchieveStatus"];
     return (claimable.kind() == Value::Kind::truth && claimable) || canRaiseSignUp(activity) || lacksTalent(activity);
 }

@@ -34,7 +34,10 @@ void SeasonConstantMod::takeConstantRole(const Value& record) {
     const Value told =
         picked(record, {"ConstantDanDict", "ConstantAwardStat", "NormalPageantCount", "AdvancePageantCount",
                            "SettleSeasonId", "SettleSeasonDan", "ExtraAddCount", "HasConstantSettle"});
-    mergeOrBegin(login.standing, told, "SettleSeasonId");    // another settlement has an award of its own
+    // Each settlement has an award of its own.
+    if (isSuccessor(told["SettleSeasonId"], login.standing["SettleSeasonId"]))
+        login.standing.remove("ConstantAwardStat");
+    login.standing.merge(told);
 }
 
 Value SeasonConstantMod::getSeasonConstantDanAward(const Value& vastDan) const {

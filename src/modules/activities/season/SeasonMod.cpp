@@ -103,7 +103,7 @@ void SeasonMod::takeMainData(const Value& reply, const Value& seasonId) {
     }
     login.activity.merge(tableOr(season));
     // Each stage has a group of its own, and an award for it.
-    if (isAnother(reply["CurStage"], login.activity["CurStage"])) login.role.remove("GroupAchieveStatus");
+    if (isSuccessor(reply["CurStage"], login.activity["CurStage"])) login.role.remove("GroupAchieveStatus");
     login.activity.merge(picked(reply, {"CrossSeasonChooseClothesTime", "TotalStage", "CurStage", "CurrentCelebration",
                                            "DanSettleTime", "ChooseClothesTime", "CurGroupId", "NextDanAwardCfg",
                                            "DanUpgradeSettleTime", "PageantData", "ConstantRole"}));

@@ -34,7 +34,7 @@ Value SeasonMod::returnScoreAwardList(const Value& awards, const Value& activity
 // What is told of an event is kept by its type. If the next one has begun meanwhile, only the awards are taken.
 void SeasonMod::sendOfEvent(int action, const Value& fields, const Value& activityType, Reply answered) {
     const auto take = [=, event = crossSet::runningEvent(activityType)](const Value& reply) {
-        if (event && isAnother(crossSet::runningEvent(activityType), event)) itemMod().receive(reply["AwardList"]);
+        if (isSuccessor(crossSet::runningEvent(activityType), event)) itemMod().receive(reply["AwardList"]);
         else answered(reply);
     };
     send(action, fields, take);

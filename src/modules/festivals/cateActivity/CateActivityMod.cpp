@@ -10,10 +10,8 @@
 void CateActivityMod::init() {
     announced = dataMod().getRoleData("CrossCateActivity")["ActivityId"];
     noteEvent(announced);
-    hear("__login", onLogin);
 }
 
-// No sync tells what waits there.
 void CateActivityMod::askNews() {
     const std::int64_t end = dateToSec(dataMod().getRoleData("CrossCateActivity")["EndTime"]);
     if (announced && dataMod().getNowTime() < end)

@@ -21,6 +21,7 @@ public:
     Value getRankAwardData() const;    // {activityCfg: the one page {record, key, picture} of the rank-award popup}
 
     void getMainActivityData(Callback<> done);    // first of all
+    void askNews();                               // the same, for its mark on the main screen
     void getRanklistData(Callback<> done);
     void makeCate(const Value& foodCfgId, const Value& materialId, Reply done);
     void buyMaterial(Reply done);
@@ -33,7 +34,6 @@ public:
 private:
     void init() override;
     void forgetEvent() override;
-    void askNews();
     void takeMainData(const Value& reply);
     void refresh(int action, const Callback<>& done);
 
@@ -42,7 +42,6 @@ private:
     };
     KeptForRole<Kept> kept;
     Value announced;    // the id of the event, as the login named it
-    Listener onLogin{[this](Value) { askNews(); }};
 };
 
 inline CateActivityMod& cateActivityMod() { return module<CateActivityMod>(); }

@@ -1,6 +1,6 @@
 #include "modules/festivals/cateActivity/CateActivityMod.h"
-#include "modules/session/login/listeners.h"
+#include "modules/session/login/unsyncedMarks.h"
 
 namespace {
-const MadeAtLogin news(cateActivityMod);    // asks what waits there
+const UnsyncedMark dishes([] { cateActivityMod().askNews(); });
 }

@@ -60,7 +60,7 @@ void BlissAchievementMod::takeEntry(const Value& changed) const {
 }
 
 void BlissAchievementMod::reqEntranceAchieveCfg(Reply done) {
-    send(21204, {}, [=, this](const Value& reply) {
+    send(21204, {{"ActivityId", blissActivityMod().getActivityID()}}, [=, this](const Value& reply) {
         setAchieveCfgData(reply);
         done(reply);
     });

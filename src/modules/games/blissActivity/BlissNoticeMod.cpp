@@ -9,7 +9,7 @@ std::string keyOf(const Value& notice) {
 }
 
 void BlissNoticeMod::reqNoticeData(Reply done) {
-    send(21208, {}, [=, this](const Value& reply) {
+    send(21208, {{"ActivityId", blissActivityMod().getActivityID()}}, [=, this](const Value& reply) {
         addUpdataNotice(reply["MarqueeFlow"]);
         done(reply);
     });

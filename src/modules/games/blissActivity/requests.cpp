@@ -31,7 +31,7 @@ void BlissActivityMod::reqBlissEnterTBActivity(Callback<> done) {
 }
 
 void BlissActivityMod::reqBlissEnterActivity(Callback<> done) {
-    send(21201, {}, [=, this](const Value& reply) {
+    send(21201, {{"ActivityId", getActivityID()}}, [=, this](const Value& reply) {
         setActivityEntranceData(reply);
         blissAchievementMod().entranceAchieveDataAllot();
         done();
@@ -52,7 +52,7 @@ void BlissActivityMod::reqUnlockGrid(int cellIndex, Reply done) {
         takeTurn(reply);
         done(reply);
     };
-    send(21203, {{"GridIdx", cellIndex}}, agreed, unmask);
+    send(21203, {{"ActivityId", getActivityID()}, {"GridIdx", cellIndex}}, agreed, unmask);
 }
 
 void BlissActivityMod::takeTurn(const Value& reply) {

@@ -27,10 +27,8 @@ void GamblingMod::init() {
     activity.set("ActivityType", theme ? theme : 1);
     game = Value::table();
     hasEntered = false;
-    hear("__login", onLogin);
 }
 
-// No sync tells whether awards wait there.
 void GamblingMod::askNews() {
     if (isNowBetween(getActivityStartTime(), getAwardEndTime()))
         askQuietly(life, 12206, {{"notLoading", true}}, [this](const Value& reply) { takeReds(reply); });

@@ -27,6 +27,7 @@ public:
     Value getFirstRecord() const { return game["IsFirstEnter"]; }
     bool getIfFirst() const { return isFirstEntry; }    // since the login
     void setIfFirst(bool isFirst) { isFirstEntry = isFirst; }
+    void askNews();    // whether awards wait there
 
     // Tables
     static Value getMoonRule(const Value& ruleId);        // the whole table for an unknown one
@@ -59,7 +60,6 @@ public:
 private:
     void init() override;
     void takeThrow(const Value& reply);
-    void askNews();
     void askRed(std::function<void()> tell, bool asStored);
     void takeReds(const Value& reply) const;
 
@@ -68,7 +68,6 @@ private:
 
     Value activity, game;
     bool isFirstEntry = true, hasEntered = false;
-    Listener onLogin{[this](Value) { askNews(); }};
 };
 
 inline GamblingMod& gamblingMod() { return module<GamblingMod>(); }

@@ -43,7 +43,7 @@ std::pair<std::string, Value> JigsawGiftMod::getSeekHelpAllianceInfo() const {
 }
 
 void JigsawGiftMod::reqEntranceSeekHelp(Callback<> done) {
-    send(20707, {}, [=, this](const Value& reply) {
+    send(20707, {{"ActivityId", jigsaw().getActivityID()}}, [=, this](const Value& reply) {
         login->helpers = reply;
         done();
     });
@@ -51,7 +51,8 @@ void JigsawGiftMod::reqEntranceSeekHelp(Callback<> done) {
 
 void JigsawGiftMod::reqSeekHelp(int seekType, const Value& senderRid, const Value& allianceId, Callback<> done) {
     const Value fields = chosenPiece();
-    fields.merge({{"SeekType", seekType}, {"SenderRid", senderRid}, {"AllianceId", allianceId}});
+    fields.merge({{"ActivityId", jigsaw().getActivityID()}, {"SeekType", seekType}, {"SenderRid", senderRid},
+        {"AllianceId", allianceId}});
     send(20708, fields, [done](const Value& reply) {
         jigsaw().takeRole(reply);
         done();
@@ -63,7 +64,7 @@ void JigsawGiftMod::writeHelpGetAwardData(const Value& message) {
 }
 
 void JigsawGiftMod::reqHelpGetFragment(const Value& changeId, Callback<> done) {
-    send(20711, {{"ChangeId", changeId}}, [=](const Value& reply) {
+    send(20711, {{"ActivityId", jigsaw().getActivityID()}, {"ChangeId", changeId}}, [=](const Value& reply) {
         jigsaw().takePicture(reply);
         jigsaw().takeUniversalPieces(reply);
         tableOr(jigsaw().getEntranceDate("FragmentSendRecord")).removeIf([&](const Value& gift) {
@@ -94,7 +95,7 @@ void JigsawGiftMod::forgetAsks() {
 }
 
 void JigsawGiftMod::reqEntranceGive(Reply done) {
-    send(20709, {}, [=, this](const Value& reply) {
+    send(20709, {{"ActivityId", jigsaw().getActivityID()}}, [=, this](const Value& reply) {
         login->asks.merge(reply);
         setGiveDataClassify();
         login->redTypes.clear();
@@ -105,7 +106,7 @@ void JigsawGiftMod::reqEntranceGive(Reply done) {
 }
 
 void JigsawGiftMod::reqGive(const Value& changeId, Callback<> done) {
-    send(20710, {{"ChangeId", changeId}}, [done](const Value& reply) {
+    send(20710, {{"ActivityId", jigsaw().getActivityID()}, {"ChangeId", changeId}}, [done](const Value& reply) {
         jigsaw().takePicture(reply);
         jigsaw().takeUniversalPieces(reply);
         jigsaw().tellPicturesChanged();

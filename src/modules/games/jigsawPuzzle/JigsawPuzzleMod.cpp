@@ -86,7 +86,7 @@ void JigsawPuzzleMod::reqJPuEnterTBActivity(Callback<> done) {
 
 void JigsawPuzzleMod::reqJPuEnterActivity(Callback<> done) {
     cleanPuzzleData();
-    send(20701, {}, [=, this](const Value& reply) {
+    send(20701, {{"ActivityId", getActivityID()}}, [=, this](const Value& reply) {
         updateEntranceDate(reply);
         setAllAwardConfig();
         updataMainPuzzleRecord();
@@ -97,8 +97,8 @@ void JigsawPuzzleMod::reqJPuEnterActivity(Callback<> done) {
 
 void JigsawPuzzleMod::reqPlacePuzzleFragment(
     const Value& fragmentId, const Value& position, bool isUniversal, Callback<> done) {
-    const Value fields = {{"PuzzleId", getPuzzleID()}, {"FragmentId", fragmentId}, {"PuzzlePosition", position},
-        {"IsReuseFragment", int(isUniversal)}};
+    const Value fields = {{"ActivityId", getActivityID()}, {"PuzzleId", getPuzzleID()}, {"FragmentId", fragmentId},
+        {"PuzzlePosition", position}, {"IsReuseFragment", int(isUniversal)}};
     send(20702, fields, [=, this](const Value& reply) {
         takePicture(reply);
         takeRole(reply);
@@ -109,7 +109,8 @@ void JigsawPuzzleMod::reqPlacePuzzleFragment(
 }
 
 void JigsawPuzzleMod::reqGetPuzzleAward(int type, const Value& index, Reply done) {
-    const Value fields = {{"PuzzleId", getPuzzleID()}, {"AwardType", type}, {"Index", index}};
+    const Value fields = {
+        {"ActivityId", getActivityID()}, {"PuzzleId", getPuzzleID()}, {"AwardType", type}, {"Index", index}};
     send(20703, fields, [=, this](const Value& reply) {
         takeRole(reply);
         takePicture(reply);
@@ -120,7 +121,7 @@ void JigsawPuzzleMod::reqGetPuzzleAward(int type, const Value& index, Reply done
 }
 
 void JigsawPuzzleMod::reqBuyRandomFragment(std::int64_t count, Reply done) {
-    send(20704, {{"Count", count}}, [=, this](const Value& reply) {
+    send(20704, {{"ActivityId", getActivityID()}, {"Count", count}}, [=, this](const Value& reply) {
         buyPuzzleFragment(reply["AddFragment"]);
         takeRole(reply);
         if (const Value gold = reply["GameGold"]) roleMod().updateResource("Golds", gold);

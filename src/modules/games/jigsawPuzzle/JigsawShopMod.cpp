@@ -40,7 +40,8 @@ Value JigsawShopMod::getShopRecycleData() {
 
 void JigsawShopMod::reqRecycleFragment(
     const Value& puzzleId, const Value& fragmentId, std::int64_t count, Callback<> done) {
-    const Value fields = {{"PuzzleId", puzzleId}, {"FragmentId", fragmentId}, {"Count", count}};
+    const Value fields = {{"ActivityId", jigsawPuzzleMod().getActivityID()}, {"PuzzleId", puzzleId},
+        {"FragmentId", fragmentId}, {"Count", count}};
     send(20712, fields, [done](const Value& reply) {
         jigsawPuzzleMod().takePicture(reply);
         jigsawPuzzleMod().setPuzzleActivityScore(reply["Score"]);
@@ -73,14 +74,15 @@ Value JigsawShopMod::getProductIdBuyNum(const Value& productId) const {
 }
 
 void JigsawShopMod::reqEntranceShopping(Callback<> done) {
-    send(20713, {}, [=, this](const Value& reply) {
+    send(20713, {{"ActivityId", jigsawPuzzleMod().getActivityID()}}, [=, this](const Value& reply) {
         login->shop.merge(reply);
         done();
     });
 }
 
 void JigsawShopMod::reqBuyShopMerchandise(const Value& productId, std::int64_t count, Callback<> done) {
-    const Value fields = {{"ProductId", productId}, {"Count", count}};
+    const Value fields = {
+        {"ActivityId", jigsawPuzzleMod().getActivityID()}, {"ProductId", productId}, {"Count", count}};
     send(20714, fields, [=, this](const Value& reply) {
         receive(reply["AwardList"]);
         jigsawPuzzleMod().setPuzzleActivityScore(reply["Score"]);

@@ -59,7 +59,7 @@ bool JigsawTaskMod::getTaskIsNoAward() const {
 }
 
 void JigsawTaskMod::reqEnterActiveTask(Callback<> done) {
-    send(20705, {}, [=, this](const Value& reply) {
+    send(20705, {{"ActivityId", jigsawPuzzleMod().getActivityID()}}, [=, this](const Value& reply) {
         if (!login->steps && reply["TaskCfgData"]) login->steps = stepsByType(reply["TaskCfgData"]);
         if (reply["RoleTaskData"].isTable()) login->progress = reply["RoleTaskData"];
         done();
@@ -67,7 +67,8 @@ void JigsawTaskMod::reqEnterActiveTask(Callback<> done) {
 }
 
 void JigsawTaskMod::reqPuzzleStageAward(const Value& taskType, const Value& taskId, Reply done) {
-    const Value fields = {{"TaskType", taskType}, {"TaskId", taskId}};
+    const Value fields = {
+        {"ActivityId", jigsawPuzzleMod().getActivityID()}, {"TaskType", taskType}, {"TaskId", taskId}};
     send(20706, fields, [=, this](const Value& reply) {
         jigsawPuzzleMod().buyPuzzleFragment(reply["AddFragment"]);
         const int position = positionOf(login->progress, {{"TaskType", taskType}});

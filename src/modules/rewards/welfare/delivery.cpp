@@ -107,7 +107,7 @@ void takeLimitFunds(const Value& bought) {
     const Value present = Value::table();
     for (const auto& [kind, fund] : bought.fields()) {
         const Value known = limitFundMod().getLimitFundData(LimitFundMod::Kind(kind.integer()))["FundId"];
-        if (!known || !isAnother(fund["FundId"], known)) present.set(kind, fund);
+        if (!isSuccessor(fund["FundId"], known)) present.set(kind, fund);
     }
     limitFundMod().updateNewLimitFundData(present);
 }

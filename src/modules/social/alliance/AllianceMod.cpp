@@ -22,8 +22,8 @@ bool AllianceMod::checkInAlliance() const { return login.alliance["Id"] && login
 void AllianceMod::setAlliance(const Value& record) {
     if (!record.isTable()) return;
     for (const char* name : {"Exp", "Lv", "Money", "FlagId", "Name"}) announceChange(record, name);
-    if (!isSameId(
-            record["Id"], login.alliance["Id"]))    // whose war may still have waited for soldiers, or rewarded them
+    // The war of an alliance that the player has left may still have waited for soldiers, or rewarded them.
+    if (checkInAlliance() && !isSameId(record["Id"], login.alliance["Id"]))
         dataMod().getTbData()["RoleData"].merge({{"AllianceRedDot", false}, {"AllianceBattleRankRed", false}});
     login.alliance = record;
     login.hasMysteryBox = false;

@@ -122,8 +122,11 @@ TEST_F(CrossRankModTest, AClaimPutsOutTheRedDotOfItsRanking) {
 
 TEST_F(CrossRankModTest, AnAwardThatWasNeverClaimedDoesNotMarkTheNextRanking) {
     show({ranking(1)});
-    open(R"({"ReturnData": {"ActivityId": 101, "ActivityType": 1, "AchieveStatus": {"Personal": 1}}})");
-    EXPECT_TRUE(crossRankMod().checkCrossRankRedStatus(1));
+    for (const char* id : {"", R"("ActivityId": 101,)"}) {
+        open((std::string(R"({"ReturnData": {)") + id + R"("ActivityType": 1, "AchieveStatus": {"Personal": 1}}})")
+                 .c_str());
+        EXPECT_TRUE(crossRankMod().checkCrossRankRedStatus(1)) << id;
+    }
     crossRankMod().syncCrossRankActivity(Value::list({ranking(1, R"({"ActivityId": 102})")}));
     EXPECT_FALSE(crossRankMod().checkCrossRankRedStatus(1));
 }

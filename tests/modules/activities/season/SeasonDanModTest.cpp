@@ -103,11 +103,12 @@ TEST_F(SeasonDanModTest, TheConstantAwardIsThatOfTheSettledBigDan) {
 
 TEST_F(SeasonDanModTest, EachSettlementHasAnAwardOfItsOwn) {
     joinWithDans();
-    enterSeason(R"({"ConstantRole":{"SettleSeasonId":2,"SettleSeasonDan":4,"ConstantDanDict":{"2":1},
-        "ConstantAwardStat":{"2":1}}})");
-    EXPECT_FALSE(constant.getConstantAwardStat());
-    enterSeason(R"({"ConstantRole":{"SettleSeasonId":3,"SettleSeasonDan":4,"ConstantDanDict":{"2":2}}})");
-    EXPECT_TRUE(constant.getConstantAwardStat());
+    enterSeason(R"({"ConstantRole":{"ConstantDanDict":{"2":1},"ConstantAwardStat":{"2":1}}})");
+    for (const auto& [standing, canClaim] : {std::pair(R"({"SettleSeasonId":2,"SettleSeasonDan":4})", false),
+             {R"({"SettleSeasonId":3})", true}, {R"({"SettleSeasonId":3,"ConstantAwardStat":{"2":2}})", false}}) {
+        enterSeason((std::string(R"({"ConstantRole":)") + standing + "}").c_str());
+        EXPECT_EQ(constant.getConstantAwardStat(), canClaim) << standing;
+    }
 }
 
 TEST_F(SeasonDanModTest, TheSettlementIsToldInTheNewSeasonOnly) {

@@ -151,7 +151,6 @@ TEST_F(SeasonModTest, ALateAnswerOfOneSeasonPaysAndLeavesTheOtherAlone) {
 
 TEST_F(SeasonModTest, TheAwardOfAGroupIsNoLongerClaimedInTheNextStage) {
     join();
-    enterSeason(R"({"CurStage":1})");
     season.getSeasonRoleData().set("GroupAchieveStatus", 2);
     for (const auto& [stage, status] : {std::pair{1, Value(2)}, {2, {}}}) {
         enterSeason(stage == 1 ? R"({"CurStage":1})" : R"({"CurStage":2})");

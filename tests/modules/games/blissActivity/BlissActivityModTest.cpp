@@ -64,7 +64,8 @@ TEST_F(BlissActivityModTest, TheLastSecondOfEachPeriodBelongsToIt) {
     EXPECT_EQ(draw().getBlissActivityTimeStr(), "30/04-02/05");
     draw().updateActivityCfg(Value::table());
     EXPECT_EQ(draw().getBlissActivityTimeState(), BlissActivityMod::noEvent);
-    EXPECT_EQ(draw().getActivityID(), "");
+    draw().reqBlissEnterActivity();
+    EXPECT_EQ(agree(21201)["ActivityId"], "");
     EXPECT_EQ(draw().getRuleActivityTimeCfg()["ActivityId"], 5);
 }
 

@@ -3,6 +3,8 @@
 #include "ClientTest.h"
 #include "modules/games/gambling/dice.h"
 #include "modules/player/item/ItemMod.h"
+#include "scene/SceneManager.h"
+#include "ui/Finger.h"
 
 #include <algorithm>
 
@@ -51,13 +53,20 @@ TEST_F(GamblingModTest, OnlyAnOpenDeskTakesAThrow) {
     EXPECT_FALSE(game().getIfFirst());
 }
 
-TEST_F(GamblingModTest, AwardsThatWaitAreKnownFromTheLoginOn) {
+TEST_F(GamblingModTest, OnceInALoginTheMainScreenLearnsOfAwardsThatWait) {
+    const auto goHome = [] {
+        sceneManager().goTo("scene.placeMap.placeMapScene");
+        passTime(100);
+    };
     const char *over = "2001-01-01 00:00:00", *never = "2100-01-01 00:00:00";
     for (const char* end : {over, never}) {
         login({{"MoonActivity", {{"ActivityId", 5}, {"StartTime", "2000-01-01 00:00:00"}, {"AwardEndTime", end}}}});
+        goHome();
         EXPECT_EQ(isAsked(12206), end == never);
     }
     agree(12206, R"({"AchievementRed": {"1": true}, "RankRed": true})");
+    goHome();
+    EXPECT_FALSE(isAsked(12206));
     EXPECT_TRUE(game().getRedPointStatus(GamblingMod::personal, true));
     EXPECT_EQ(game().getGamblingData("RankRed"), Value(true));
     enter(R"({"OpenStatus": 1})");

@@ -76,6 +76,14 @@ TEST_F(JigsawPuzzleModTest, RepliesChangeOnlyThePictureTheyName) {
     EXPECT_EQ(jigsaw().getFragmentNumber(9, 0), 3);
 }
 
+TEST_F(JigsawPuzzleModTest, WithoutAnEventRequestsNameAnEmptyOne) {
+    login();
+    jigsaw().reqJPuEnterActivity();
+    jigsawTaskMod().reqEnterActiveTask();
+    jigsawGiftMod().reqEntranceGive();
+    for (const int action : {20701, 20705, 20709}) EXPECT_EQ(agree(action)["ActivityId"], "") << action;
+}
+
 TEST_F(JigsawPuzzleModTest, AsksNameTheChosenPieceAndCloseInTheLastHalfHour) {
     jigsawGiftMod().reqSeekHelp(1, {}, 4);
     EXPECT_EQ(agree(20708)["PuzzleId"], 0);

@@ -47,14 +47,16 @@ TEST_F(AllianceModTest, ChangesAreAnnouncedInOrderWhileTheOldRecordIsHeld) {
 }
 
 TEST_F(AllianceModTest, OnlyItsOwnWarIsMarked) {
-    login(Value::parse(R"({"TbAlliance":{"Id":"a1","Lv":2},"AllianceBattleOpeningDate":"2026-01-08",
-        "AllianceRedDot":true,"AllianceBattleRankRed":true})"));
+    login(Value::parse(
+        R"({"AllianceBattleOpeningDate":"2026-01-08","AllianceRedDot":true,"AllianceBattleRankRed":true})"));
     const auto marks = [] {
         return std::pair(
             BuildingTips::isOn(BuildingTips::alliance), bool(dataMod().getRoleData("AllianceBattleRankRed")));
     };
-    allianceMod().setAlliance({{"Id", "a1"}, {"Lv", 3}});
-    EXPECT_EQ(marks(), std::pair(true, true));
+    for (const int level : {2, 3}) {
+        allianceMod().setAlliance({{"Id", "a1"}, {"Lv", level}});
+        EXPECT_EQ(marks(), std::pair(true, true)) << level;
+    }
     allianceMod().setAlliance({{"Id", "a2"}, {"Lv", 3}});
     EXPECT_EQ(marks(), std::pair(false, false));
 }
