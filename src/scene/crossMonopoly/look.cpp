@@ -1,5 +1,4 @@
 #include "scene/crossMonopoly/look.h"
-#include "scene/page/gains.h"
 
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyDiceMod.h"
@@ -7,6 +6,7 @@
 #include "modules/expeditions/crossMonopoly/awards.h"
 #include "modules/expeditions/crossMonopoly/gains.h"
 #include "scene/dailyEvent/boxes.h"
+#include "scene/page/gains.h"
 #include "tools/firstOf.h"
 #include "value/lists.h"
 

@@ -26,7 +26,7 @@ struct Opened {
     Value terrainId;
     bool isInBattle = false, isTaken = false;
     bool lostDefenders = false;    // those who were listed have gone; the team is still there and calls the next
-    Value defenders = {};          // as they were when the player looked at it, if the server has told them
+    Value defenders = {};          // as they were when the player looked at it, until he fights them
 };
 using OpenedPtr = std::shared_ptr<Opened>;
 
@@ -285,6 +285,7 @@ void openTerrain(MapPoint at, Callback<> closed) {
     const auto leaveBattle = [opened](bool lostDefenders) {
         opened->isInBattle = false;
         opened->lostDefenders = lostDefenders;
+        opened->defenders = {};    // they are wounded or gone
     };
     openBox({.title = placeName(at),
         .tabs = {{.show = [opened](Sheet& sheet) { showTerrain(sheet, opened); },

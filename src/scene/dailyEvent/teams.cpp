@@ -3,6 +3,7 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/timed/EventTeams.h"
 #include "scene/page/boxButton.h"
+#include "scene/page/gains.h"
 #include "scene/page/pickers.h"
 #include "scene/page/talents.h"
 #include "value/lists.h"
@@ -58,10 +59,11 @@ void showTeams(Sheet& sheet, const Look& look, EventTeams& teams) {
         const std::string title = filled(textsOf(look.texts)["TEAMS"][number]);
         const int team = int(number.integer());
         const auto change = [&teams, team, title](Done done) { choose(teams, team, title, done); };
+        std::string detail = teamWithTalents(ids, [&](const Value& id) { return teams.starBonusIn(team, id); });
+        addLine(detail, strengthOf(teams, team, ids));
         sheet.row({.icon = ids[1] ? Icon::minister(ids[1]) : Icon(),
             .title = title,
-            .detail = teamWithTalents(ids, [&teams, team](const Value& id) { return teams.starBonusIn(team, id); }),
-            .note = strengthOf(teams, team, ids),
+            .detail = detail,
             .actions = {{shared("CHANGE"), change}}});
     }
     sheet.button(boxButton(shared("FIGHTERS"), membersTab(teams)));

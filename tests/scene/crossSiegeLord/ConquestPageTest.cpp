@@ -175,7 +175,9 @@ TEST_F(ConquestPageTest, TheCityIsGarrisonedAsSoonAsItIsTaken) {
     back();
     press("4, 0");
     press("Attack");
+    EXPECT_TRUE(sees("The power of the defenders"));
     eventManager().dispatchEvent("update_cross_siege_lord_fight_defend_list");
+    EXPECT_FALSE(sees("The power of the defenders")) << "they have gone";
     press("Attack");
     EXPECT_EQ(timesSent(20211), 1) << "to call the next defenders costs no vitality";
     press("Fight");
