@@ -85,9 +85,10 @@ void wound(const Value& content, std::int64_t damage) {
 }
 
 bool payForDefeat(const Value& own, const Value& content, const Value& battle) {
-    if (!practiceVitality::spend(own)) return false;
-    wound(content, damageOf(battle));
-    return true;
+    const bool isPaid = practiceVitality::spend(own);
+    if (isPaid) wound(content, damageOf(battle));
+    else battle.set("TotalDamage", Value::list({0, 0, 0, 0, 0}));
+    return isPaid;
 }
 
 Value claimRows(const Value& own, const Pass& pass, const Value& stageId) {

@@ -41,8 +41,8 @@ std::int64_t damageOf(const Value& fight);
 // The guards of an affair, by its `AffairContent`. Who was not beaten keeps his wounds.
 std::int64_t healthOfGuards(const Value& content);
 void wound(const Value& content, std::int64_t damage);
-// A lost fight costs a point of stamina. Whoever has none is told false, and has not harmed the guards: else he would wear
-// them down for nothing.
+// A lost fight costs a point of stamina. False if the player has none: then the battle has harmed nobody, else he would
+// wear the guards down for nothing.
 bool payForDefeat(const Value& own, const Value& content, const Value& battle);
 
 Value claimPass(Court& court, const Event& event, const Value& fields);    // the row that is named, or all

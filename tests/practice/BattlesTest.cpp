@@ -1,6 +1,7 @@
 #include "PracticeTest.h"
 #include "practice/PracticeRule.h"
 #include "practice/attacks.h"
+#include "practice/dailyEvents.h"
 #include "practice/paths.h"
 
 #include <regex>
@@ -79,15 +80,17 @@ TEST_F(BattlesTest, ALostFightTakesStaminaAndOnlyThenHurtsTheGuards) {
         const auto [table, key] = practicePaths::placeIn(court().account(), place);
         table.set(key, {{"a", affair}});
         const Value stamina = court().block(role)["Vit"], guard = affair["AffairContent"]["NpcInfo"][1];
-        const auto lose = [action = action] {
-            EXPECT_EQ(PracticeRule::find(action)(court(), {{"AffairId", "a"}})["FightResult"], 0);
+        const auto damageOfDefeat = [action = action] {
+            const Value fight = PracticeRule::find(action)(court(), {{"AffairId", "a"}});
+            EXPECT_EQ(fight["FightResult"], 0);
+            return practiceDaily::damageOf(fight);
         };
         stamina.set("Remaining", 1);
-        lose();
+        EXPECT_GT(damageOfDefeat(), 0);
         EXPECT_EQ(stamina["Remaining"], 0);
         const std::int64_t left = guard["HP"].integer();
         EXPECT_LT(left, 100000);
-        lose();
+        EXPECT_EQ(damageOfDefeat(), 0);
         EXPECT_EQ(guard["HP"], left);
     }
 }
