@@ -174,7 +174,7 @@ void OrderBook::deliver(const std::string& id, const Value& reply) {
             {"Amount", reply["Amount"]}, {"ListedAt", OrderWatch::firstOfferOf(id)}});
     orderNotes::remove(id);
     showIndicator();
-    delivery::apply(reply, callers, note["Event"]);
+    delivery::apply(reply, callers, note);
 }
 
 void OrderBook::showIndicator() const {

@@ -87,6 +87,14 @@ TEST_F(DeliveryTest, AnIslandGiftOfBuffsAloneIsToldOfAndLeavesTheShelf) {
     EXPECT_EQ(heard.take().size(), 1u);
 }
 
+TEST_F(DeliveryTest, ANumberThatMayBeTheGiftsNamesNoOtherEvent) {
+    login({{"CrossIslandActivity", {{"ActivityId", 9}}}});
+    Heard heard{"island_second_dialog_check_gift_event_order"};
+    deliver(R"({"Stat": 0, "ProductId": "12_4", "BuffList": [4]})");
+    tapText("OK");
+    EXPECT_EQ(heard.take().size(), 1u);
+}
+
 TEST_F(DeliveryTest, AFailingListenerCostsNothingThatWasPaidFor) {
     login();
     const auto fails = [](Value) { throw std::runtime_error("broken screen"); };

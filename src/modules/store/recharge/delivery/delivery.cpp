@@ -35,15 +35,18 @@ struct Sold {
     }
 };
 
-// A product's id names its kind and then the event, but an event's pass has the same one in each edition.
-std::string eventNamedBy(const Value& productId) {
-    const std::vector<std::string> parts = split(productId.text(), "_");
-    return parts.size() > 1 && parts.front() != PRODUCTID_CFG::PASS_CHASH ? parts[1] : "";
+// The id of a product names its kind, the event and the thing, as in "13_31_3", but an event's pass has the same one in each
+// edition. Of two pieces the second is the event only if this client has made the id.
+std::string eventNamedBy(const Value& productId, bool isOwnId) {
+    const std::vector<std::string> pieces = split(productId.text(), "_");
+    return pieces.size() > (isOwnId ? 1 : 2) && pieces.front() != PRODUCTID_CFG::PASS_CHASH ? pieces[1] : "";
 }
 
-Value eventOf(const Value& reply, const Value& noted) {
+Value eventOf(const Value& reply, const Value& note) {
     if (const Value named = reply["RechargeUnlock"]["ActivityId"]) return named;
-    const std::string id = noted.text().empty() ? eventNamedBy(reply["ProductId"]) : noted.text();
+    const bool isNoted = bool(note["Role"]);
+    std::string id = note["Event"].text();
+    if (id.empty()) id = eventNamedBy((isNoted ? note : reply)["ProductId"], isNoted);
     const Value number = Value(id).integer();    // items are counted under ids as the server sends them
     return id.empty() ? Value() : isSameId(id, number) ? number : Value(id);
 }
@@ -127,9 +130,9 @@ void perhapsAskForReview(std::int64_t vipLevel) {
 }
 }
 
-void apply(const Value& reply, const std::vector<OrderCheck>& callers, const Value& notedEvent) {
+void apply(const Value& reply, const std::vector<OrderCheck>& callers, const Value& note) {
     constexpr int goldPerUnit = 10;
-    const Sold sold{reply, eventOf(reply, notedEvent)};
+    const Sold sold{reply, eventOf(reply, note)};
     const bool hasVipRisen = reply["VipLv"].integer() > roleMod().getVipLv();
     const double amount = reply["Amount"].number();
     Listeners listeners = listenersOf(callers);

@@ -8,8 +8,8 @@
 struct OrderCheck;
 
 namespace delivery {
-// It is paid for: whatever fails in one step, the others follow. The event is that of the order's note.
-void apply(const Value& reply, const std::vector<OrderCheck>& callers, const Value& notedEvent = {});
+// It is paid for: whatever fails in one step, the others follow. The note is the order's.
+void apply(const Value& reply, const std::vector<OrderCheck>& callers, const Value& note = {});
 
 Value kindOf(const Value& productId);    // "36" of "36_2_7"
 }
