@@ -140,9 +140,9 @@ protected:
         return isOfEvents(entrance) && !others.contains(entrance.name());
     }
 
-    // The cities outlast their sea, of the next lottery only a login tells, and a page waits for the game that is dealt.
+    // The cities outlast their sea, and of the next lottery only a login tells.
     static bool isOfEvent(int action) {
-        static const std::set<int> others{21705, 21709, 20301, 16604};
+        static const std::set<int> others{21705, 21709, 20301};
         return !others.contains(action);
     }
 

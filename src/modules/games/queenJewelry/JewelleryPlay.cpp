@@ -4,16 +4,19 @@ using namespace jewellery;
 
 void JewelleryPlay::reset() {
     state = {};
+    deal.renew();
     batches.setMoveT(JewelleryBatches::dropAll);
 }
 
 void JewelleryPlay::enter(Reply done) {
     state.isPaused = false;    // no box of an earlier visit is left
-    whenChecked([this, done] { load(done); });
+    state.entering.push_back(std::move(done));
+    renew();
 }
 
 void JewelleryPlay::renew() {
-    whenChecked([this] { load({}); });
+    state.needsBoard = true;
+    proceed();
 }
 
 void JewelleryPlay::startAnew(Callback<> done) {
@@ -30,7 +33,7 @@ void JewelleryPlay::startAnew(Callback<> done) {
     whenChecked([this, dealt, failed] {
         state.hasBoard = false;
         state.isAsking = true;
-        requests.getQueenJewelryReplayData(dealt, failed);
+        requests.getQueenJewelryReplayData(deal.whileAlive(dealt), deal.whileAlive(failed));
     });
 }
 
@@ -83,7 +86,7 @@ void JewelleryPlay::proceed() {
             return batches.getMoveSceneData(oldest, [this](JewelleryBatches::Ending ending) { finish(ending); });
         }
         state.awaitsServer = false;
-        if (std::exchange(state.needsBoard, false)) return load({});
+        if (std::exchange(state.needsBoard, false)) return load();
         if (state.held.empty()) return;
         const Callback<> next = std::move(state.held.front());
         state.held.erase(state.held.begin());
@@ -108,12 +111,13 @@ void JewelleryPlay::goOn() {
     proceed();
 }
 
-void JewelleryPlay::load(Reply done) {
-    const auto loaded = [this, done](const Value& reply) {
+// The board may be that of the next event, which resets the play. Whoever enters gets it all the same.
+void JewelleryPlay::load() {
+    const auto loaded = [this, entering = std::exchange(state.entering, {})](const Value& reply) {
         trustBoard();
         event.tell("All_View");
         goOn();
-        done(reply);
+        for (const Reply& done : entering) done(reply);
     };
     state.hasBoard = false;
     state.isAsking = true;

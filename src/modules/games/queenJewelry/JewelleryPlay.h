@@ -31,13 +31,14 @@ private:
         bool isAsking = false, isPaused = false;
         bool awaitsServer = false;    // the last move reached a score stage
         std::vector<Callback<>> held;
+        std::vector<Reply> entering;    // they wait for the next board
     };
 
     void queue(const Value& move);
     void proceed();
     void goOn();    // the request that was under way has ended
     void finish(JewelleryBatches::Ending ending);
-    void load(Reply done);
+    void load();
     void trustBoard();
 
     JewelleryEvent& event;
@@ -45,4 +46,5 @@ private:
     JewelleryBatches& batches;
     JewelleryRequests& requests;
     State state;
+    Life deal;    // the answer to a new game is of no concern to the next event
 };

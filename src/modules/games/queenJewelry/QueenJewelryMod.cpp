@@ -9,6 +9,7 @@ void QueenJewelryMod::init() {
     resetGame();
     served = {};
     if (const Value block = dataMod().getRoleData("QueenJewelryActivity")) {
+        followEvent(block);
         ranks.setOneScoreRankAwardRedRot(block["HistoryRankRed"]);
         ranks.setALLScoreRankAwardRedRot(block["ActiveRankRed"]);
     }

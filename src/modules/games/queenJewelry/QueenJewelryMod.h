@@ -11,6 +11,7 @@ public:
     Value getQueenJewelryMergeAwardCfg() const { return served.mergeAwards; }
     Value claims() const override { return rankClaims->flags; }
     void onSceneData(const Value& reply) override;
+    void followEvent(const Value& block) { noteEvent(block["ActivityId"]); }    // of the login and the syncs
 
 private:
     // Empty until the event was entered.

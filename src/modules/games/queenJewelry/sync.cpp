@@ -7,6 +7,7 @@ const SyncBlock jewelleryButton(syncReply::entrances, 51, [](const Value& reply)
 });
 const SyncBlock jewelleryRanks(
     syncReply::entrances, 60, "QueenJewelryActivity", [](const Value& jewelry, const Value&) {
+        queenJewelryMod().followEvent(jewelry);
         if (!jewelry["HistoryRankRed"] && !jewelry["ActiveRankRed"]) return;
         queenJewelryMod().ranks.setOneScoreRankAwardRedRot(jewelry["HistoryRankRed"]);
         queenJewelryMod().ranks.setALLScoreRankAwardRedRot(jewelry["ActiveRankRed"]);

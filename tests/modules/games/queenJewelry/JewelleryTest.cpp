@@ -3,6 +3,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/session/updateTask/syncReply.h"
 
 using enum jewellery::Direction;
 using Names = std::vector<std::string>;
@@ -182,4 +183,31 @@ TEST_F(JewelleryTest, AReplyAboutTheLastEventGivesOnlyItsAwards) {
     EXPECT_FALSE(cross().getRoleRecord());
     EXPECT_EQ(cross().ranks.getAllRank(), 0);
     EXPECT_EQ(itemMod().getItemNum(200, 0), 5);
+}
+
+TEST_F(JewelleryTest, WhoeverEntersTheNextEventNeedsNoAnswerToANewGameOfTheLast) {
+    const auto sceneOf = [](int event) {
+        const Value reply = scene();
+        reply.set("ActivityCfg", {{"ActivityId", event}});
+        return reply;
+    };
+    int entered = 0;
+    const auto note = [&](const Value&) { entered++; };
+    own().play.enter();
+    answer(16601, sceneOf(1));
+
+    own().play.startAnew();
+    syncReply::hand(syncReply::entrances, Value::parse(R"({"QueenJewelryActivity": {"ActivityId": 2}})"));
+    own().play.enter(note);
+    answer(16601, sceneOf(2));
+    EXPECT_EQ(entered, 1) << "a sync has told of it";
+    agree(16604, R"({"RoleRecord": {"CurScore": 0}})");
+    EXPECT_EQ(own().getLocalData()["curScore"], 10);
+    EXPECT_EQ(own().play.bar(), Bar::none);
+
+    own().play.startAnew();
+    own().play.enter(note);
+    answer(16604, {});
+    answer(16601, sceneOf(3));
+    EXPECT_EQ(entered, 2) << "only the board tells of it";
 }
