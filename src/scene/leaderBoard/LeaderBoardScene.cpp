@@ -18,8 +18,8 @@ constexpr int places = 100;    // that are asked for
 
 RankingBoard ofServer(LEARDERBOARD_TYPE::Type kind, int action, LeaderBoardMod::Worship worship) {
     const auto worshipFirst = [=](const Value&, const Reply& done) {
-        leaderBoardMod().worshipaLeaderBoard(kind, 0, [=](const Value& reply) {
-            leaderBoardMod().setLeaderRed(worship, 0);
+        leaderBoardMod().worshipaLeaderBoard(kind, 0, [=, day = dataMod().getNowTime()](const Value& reply) {
+            if (isToday(day)) leaderBoardMod().setLeaderRed(worship, 0);
             done(reply);
         });
     };

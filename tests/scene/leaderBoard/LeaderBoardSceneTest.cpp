@@ -2,6 +2,8 @@
 #include "configs/CfgManager.h"
 #include "interceptRequests.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/session/updateTask/UpdateTaskMod.h"
+#include "modules/session/updateTask/syncReply.h"
 #include "moveDeviceClock.h"
 #include "scene/SceneManager.h"
 #include "ui/shown.h"
@@ -149,4 +151,28 @@ TEST_F(LeaderBoardSceneTest, RankingsAcrossServersHaveTheirOwnWorship) {
     tapText("Season");
     passTime(200);
     EXPECT_TRUE(isShown("Worship")) << "once a day";
+}
+
+TEST_F(LeaderBoardSceneTest, ALateAnswerToYesterdaysWorshipLeavesThatOfToday) {
+    enter();
+    open();
+    constexpr int worship = 11602;
+    Callback<> arrive;
+    interceptRequests([&](const auto& server, int action, const Value& fields, const Reply& answer) {
+        if (action != worship) return server(action, fields, answer);
+        server(action, fields,
+            [&, answer](const Value& reply) { arrive = [answer, told = reply.copy()] { answer(told); }; });
+    });
+    tapText("Worship");
+    passTime(200);
+    constexpr std::int64_t day = 86400;
+    moveDeviceClock(day);
+    updateTaskMod().compulsorySyncGameData(syncReply::state);    // tells the time
+    passTime(1500);
+    arrive();
+    tapText("Campaign");
+    passTime(200);
+    tapText("National Power");
+    passTime(200);
+    EXPECT_TRUE(isShown("Worship"));
 }

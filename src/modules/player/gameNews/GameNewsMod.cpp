@@ -33,6 +33,11 @@ void GameNewsMod::turnPage(int step) {
     });
 }
 
+void GameNewsMod::clean() {
+    login = {};
+    visit.renew();
+}
+
 void GameNewsMod::setCurPage(int page) {
     ScenePage& position = login.position;
     position.secondLastPage = std::exchange(position.lastPage, std::exchange(position.curPage, page));
@@ -73,7 +78,7 @@ void GameNewsMod::ask(int action, const Value& fields, Reply agreed) {
 }
 
 void GameNewsMod::getGameNewsPageData(int page, Callback<> done) {
-    ask(17802, {{"Page", page}, {"CurTime", login.position.thisTime}}, [=, this](const Value& reply) {
+    const auto take = [=, this](const Value& reply) {
         const Value others = tableOr(reply["OtherNewSList"]);
         sortBy(others, [](const Value& news) { return news["OrderNum"].integer(); });
         login.pages[page] = {{"OfficialGazetteDict", reply["OfficialGazetteDict"]},
@@ -81,7 +86,8 @@ void GameNewsMod::getGameNewsPageData(int page, Callback<> done) {
         if (const Value count = reply["Count"])
             login.position.maxPage = count.within(0, std::numeric_limits<int>::max()) - 1;
         done();
-    });
+    };
+    ask(17802, {{"Page", page}, {"CurTime", login.position.thisTime}}, visit.whileAlive(take));
 }
 
 void GameNewsMod::getGameNewsDetail(const Value& officialGazetteId, const Value& newsId, Reply done) {

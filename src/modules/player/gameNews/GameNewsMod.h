@@ -28,7 +28,7 @@ public:
     int getMinPage() const { return 0; }
     int getMaxPage() const { return login.position.maxPage; }
     const std::string& getThisTime() const { return login.position.thisTime; }
-    void clean() { login = {}; }    // forgets the place and the pages, when the gazette closes
+    void clean();    // forgets the place and the pages, when the gazette closes
 
     // What is loaded
     Value getSinglePageData(int page) const;    // {OfficialGazetteDict, HeadlineNewsDict, OtherNewSList}
@@ -45,6 +45,7 @@ private:
     void ask(int action, const Value& fields, Reply agreed);
 
     Login login;
+    Life visit;    // a page that comes after it is not shown in the next
 };
 
 inline GameNewsMod& gameNewsMod() { return module<GameNewsMod>(); }

@@ -123,3 +123,17 @@ TEST_F(GameNewsModTest, AStoryMayEndWithAChoice) {
     reply.set("SideStoryOneList", Value::table());
     EXPECT_EQ(newsStory(reply, false).size(), 2);
 }
+
+TEST_F(GameNewsModTest, APageThatComesAfterTheVisitDoesNotTurnThatOfTheNext) {
+    openGazette();
+    Heard heard{"game_news_turning_page"};
+    gameNewsMod().turnPage(1);
+    gameNewsMod().clean();
+    gameNewsMod().openNewsDialog();
+    EXPECT_EQ(answer(17802, {{"Stat", 0}, {"ServerStatus", 1}, {"Count", 3}})["Page"], 1);
+    EXPECT_FALSE(gameNewsMod().getSinglePageData(1));
+    answer(17802, {{"Stat", 0}, {"ServerStatus", 1}, {"Count", 2}});
+    EXPECT_EQ(gameNewsMod().getCurPage(), 0);
+    EXPECT_EQ(gameNewsMod().getMaxPage(), 1);
+    EXPECT_TRUE(heard.take().empty());
+}
