@@ -41,6 +41,11 @@ void NavalBattleMod::initData(const Value& reply) {
     kept->battle.set("BattleshipNextLevelNickName", reply["BattleshipNextLevelNickName"]);
 }
 
+void NavalBattleMod::clean() {
+    kept->battle = Value();
+    visit.renew();
+}
+
 std::string NavalBattleMod::getLostPlayerName() const {
     const Value names = kept->battle["BattleshipNextLevelNickName"];
     return names.size() ? names[randomNumber(1, names.size())].text() : "";

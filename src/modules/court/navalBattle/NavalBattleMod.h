@@ -29,7 +29,7 @@ public:
 
     // The battle as the server last told it, until `clean`
     void initData(const Value& reply);
-    void clean() { kept->battle = Value(); }
+    void clean();    // what is still under way is not kept, either
     Value getSelfScore() const { return kept->battle["MyScore"]; }
     Value getTopNickName() const { return kept->battle["TopNickName"]; }
     Value getActivityPlayerNum() const { return kept->battle["BattleshipActivityNum"]; }
@@ -61,9 +61,13 @@ private:
 
     void init() override;
     void forgetEvent() override { clean(); }
+    Reply keepingBattle() {
+        return visit.whileAlive([this](const Value& reply) { initData(reply); });
+    }
 
     Value activity = Value::table();
     KeptForRole<Kept> kept;
+    Life visit;    // ends with `clean`
     Listener onActivity{[this](const Value& record) { updateActivity(record); }};
 };
 

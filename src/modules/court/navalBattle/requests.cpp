@@ -17,21 +17,21 @@ const AwardFields ofShots({13602}, savedAwards);
 
 void NavalBattleMod::askNavalBattleData(Reply done, Reply failed) {
     if (!getNavalActivityId()) return failed({});
-    const auto take = [=, this](const Value& reply) {
-        initData(reply);
+    const auto take = [=, keep = keepingBattle()](const Value& reply) {
+        keep(reply);
         done(reply);
     };
     send(13601, Value::table(), take, failed);
 }
 
 void NavalBattleMod::navalBattleFight(const Value& critIndex, const Value& rotation, Reply done) {
-    send(13602, {{"Crit", critIndex}}, [=, this](const Value& reply) {
+    send(13602, {{"Crit", critIndex}}, [=, this, keep = keepingBattle()](const Value& reply) {
         const Value old = getSelfScore();
         if (!reply["IsWin"]) reply.set("MyScore", old);
         reply.set("AddScore", reply["MyScore"].integer(old.integer()) - old.integer());
         reply.set("CritIndex", critIndex);
         reply.set("Rotation", rotation);
-        initData(reply);
+        keep(reply);
         reply.set("AwardList", savedAwards(reply));
         itemMod().saveAwardList(reply["AwardList"]);
         done(reply);

@@ -139,3 +139,14 @@ TEST_F(NavalBattleModTest, TheNoticeBoardBeginsWithTheNewest) {
     naval.getNavalBattleNoticeList(take, 11);
     EXPECT_TRUE(same(agree(13603, "{}"), R"({"ActivityId":9,"Start":11,"Limit":10,"ActionId":13603})"));
 }
+
+TEST_F(NavalBattleModTest, WhatComesAfterTheVisitPaysButBringsNoBattleBack) {
+    begin();
+    naval.askNavalBattleData();
+    naval.navalBattleFight(1, 0);
+    naval.clean();
+    agree(13601, R"({"MyScore":1200})");
+    agree(13602, R"({"IsWin":true,"MyScore":1350,"AwardList":[[203,0,5]]})");
+    EXPECT_FALSE(naval.getSelfScore());
+    EXPECT_EQ(itemMod().getItemNum(203, 0), 5);
+}
