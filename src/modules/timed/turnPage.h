@@ -3,16 +3,20 @@
 #include "engine/Callback.h"
 #include "value/value.h"
 
+#include <functional>
+
 struct TurnedPage {
-    Value page;             // to ask for
-    Callback<> takeBack;    // if it does not come, it is asked for again. What was asked for later stays
+    Value page;                      // to ask for
+    std::function<bool()> isLast;    // no other was asked for since
+    Callback<> takeBack;             // if it does not come, it is asked for again. What was asked for later stays
 };
 
 // To the given page, or to the next. `record` is asked anew at the answer, when it may be another one.
 inline TurnedPage turnPage(Value (*record)(), const char* field, const Value& page = {}) {
     const Value before = record()[field], asked = page ? page : Value(before.integer() + 1);
     record().set(field, asked);
-    return {asked, [=] {
-                if (record()[field] == asked) record().set(field, before);
+    const auto isLast = [=] { return record()[field] == asked; };
+    return {asked, isLast, [=] {
+                if (isLast()) record().set(field, before);
             }};
 }

@@ -28,8 +28,8 @@ void BanquetInviteMod::updataFriendListInfo(int kind, const Value& roleGuid, con
 
 void BanquetInviteMod::getInviteBanquetList(Reply done, const Value& page, int pageSize) {
     const TurnedPage turned = turnPage(pageant, "capturePage", page);
-    const auto take = [done](const Value& reply) {
-        pageant().set("LastTs", reply["InviteList"].size() == 0 ? Value("end") : Value(1));
+    const auto take = [turned, done](const Value& reply) {
+        if (turned.isLast()) pageant().set("LastTs", reply["InviteList"].size() == 0 ? Value("end") : Value(1));
         done(reply);
     };
     send(19789, {{"Page", turned.page}, {"PageSize", pageSize}}, take, [turned](const Value&) { turned.takeBack(); });

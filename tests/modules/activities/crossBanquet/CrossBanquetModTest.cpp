@@ -153,3 +153,15 @@ TEST_F(CrossBanquetModTest, APageOfInvitationsThatDidNotComeIsAskedForAgain) {
     EXPECT_EQ(answer(19789)["Page"], 4);
     EXPECT_EQ(answer(19789)["Page"], 5) << "a later one was under way";
 }
+
+TEST_F(CrossBanquetModTest, OnlyThePageThatWasTurnedToLastTellsWhetherTheInvitationsEnd) {
+    join();
+    const Value invitations = Value::parse(R"({"Stat":0,"InviteList":[1]})"), none = {{"Stat", 0}};
+    banquetInviteMod().getInviteBanquetList({}, 1);
+    answer(19789, invitations);
+    for (const int page : {2, 1}) banquetInviteMod().getInviteBanquetList({}, page);
+    EXPECT_EQ(answer(19789, none)["Page"], 2);
+    EXPECT_EQ(banquet.getBanquetActivity()["LastTs"], 1);
+    answer(19789, none);
+    EXPECT_EQ(banquet.getBanquetActivity()["LastTs"], "end");
+}
