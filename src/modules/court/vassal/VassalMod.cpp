@@ -9,13 +9,17 @@
 
 void VassalMod::init() {
     login = {};
-    login.affairs.set("VassalStateData", tableOr(dataMod().getRoleData("TbVassalState")));
+    login->affairs.set("VassalStateData", tableOr(dataMod().getRoleData("TbVassalState")));
     updateForeignPoint(dataMod().getRoleData("TbMinistryOfForeignAffairs")["ForeignPoint"]);
 }
 
+void VassalMod::Login::beginDay() const {
+    for (const Value& state : affairs["VassalStateData"].items()) state.set("TributeTimes", 0);
+}
+
 void VassalMod::initData(const Value& reply) {
-    login.affairs = picked(login.affairs, {"VassalStateData", "GemstoneNum"});
-    login.affairs.merge(reply);
+    login->affairs = picked(login->affairs, {"VassalStateData", "GemstoneNum"});
+    login->affairs.merge(reply);
     if (const Value points = reply["ForeignPoint"]) updateForeignPoint(points);
 }
 
@@ -25,7 +29,7 @@ std::int64_t VassalMod::getItemNeedGem(const Value& shopRow) const {
 }
 
 Value VassalMod::getVassalStateInfo(const Value& stateId) const {
-    return findRecord(login.affairs["VassalStateData"], {{"VassalStateId", stateId}});
+    return findRecord(login->affairs["VassalStateData"], {{"VassalStateId", stateId}});
 }
 
 void VassalMod::updateVassalStateDataWithId(const Value& stateId, const Value& fields) {
@@ -43,7 +47,7 @@ VASSAL_TRIBUTE_STATUS::Type VassalMod::getVassalCanTributeStatus(const Value& st
 }
 
 Value VassalMod::getRecentTributeVassalId() const {
-    const Value states = login.affairs["VassalStateData"];
+    const Value states = login->affairs["VassalStateData"];
     if (!states) return {};
     sortBy(states, [](const Value& state) { return state["VassalStateId"].integer(); });
     for (Value state : states.items())
@@ -52,8 +56,8 @@ Value VassalMod::getRecentTributeVassalId() const {
 }
 
 Value VassalMod::getTeachVassalInfo() const {
-    const Value last = getVassalStateInfo(login.affairs["LastTributeVassalStateId"]);
-    return last["TributeStatus"] == 1 ? last : findRecord(login.affairs["VassalStateData"], {{"TributeStatus", 1}});
+    const Value last = getVassalStateInfo(login->affairs["LastTributeVassalStateId"]);
+    return last["TributeStatus"] == 1 ? last : findRecord(login->affairs["VassalStateData"], {{"TributeStatus", 1}});
 }
 
 bool VassalMod::checkFirstTeach() const {

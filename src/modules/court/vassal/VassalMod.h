@@ -4,6 +4,7 @@
 #include "enum/VASSAL_TRIBUTE_STATUS.h"
 #include "modules/Module.h"
 #include "modules/court/vassal/VassalTables.h"
+#include "modules/timed/KeptForDay.h"
 
 #include <utility>
 
@@ -11,17 +12,19 @@ class VassalMod : public Module, public VassalTables {
 public:
     // The foreign affairs as the server last told them. Without a name it is the record itself.
     void initData(const Value& reply);
-    Value getVassalData() const { return login.affairs; }
-    Value getVassalData(Key field) const { return login.affairs[field]; }
-    void updateVassalData(const Value& fields) { login.affairs.merge(fields); }
+    Value getVassalData() const { return login->affairs; }
+    Value getVassalData(Key field) const { return login->affairs[field]; }
+    void updateVassalData(const Value& fields) { login->affairs.merge(fields); }
 
-    Value getForeignPoint() const { return login.foreignPoint; }    // for upgrades
-    void updateForeignPoint(const Value& points) { login.foreignPoint = points.integer(); }
-    void addForeignPoint(const Value& amount) { login.foreignPoint += amount.integer(); }
+    Value getForeignPoint() const { return login->foreignPoint; }    // for upgrades
+    void updateForeignPoint(const Value& points) { login->foreignPoint = points.integer(); }
+    void addForeignPoint(const Value& amount) { login->foreignPoint += amount.integer(); }
 
     // Gemstones, and what they buy
-    Value getGemstoneNum() const { return login.affairs["GemstoneNum"]; }
-    Value getGemstoneExchangeData() const { return login.affairs.make("GemstoneExchangeData"); }    // counts by shop id
+    Value getGemstoneNum() const { return login->affairs["GemstoneNum"]; }
+    Value getGemstoneExchangeData() const {
+        return login->affairs.make("GemstoneExchangeData");
+    }                                                           // counts by shop id
     std::int64_t getItemNeedGem(const Value& shopRow) const;    // dearer with each purchase
 
     // States
@@ -35,8 +38,8 @@ public:
     bool checkFirstTeach() const;                      // no consort has a maid yet
     static Value getAllAddValue(const Value& list);    // totals by attribute
     std::pair<Value, Value> getTenTimeServeList(const Value& state = {}) const;    // the maids, and the best of them
-    void setTenTimeAttSowBoxFlag(bool flag) { login.showBox = flag; }
-    bool getTenTimeAttSowBoxFlag() const { return login.showBox; }
+    void setTenTimeAttSowBoxFlag(bool flag) { login->showBox = flag; }
+    bool getTenTimeAttSowBoxFlag() const { return login->showBox; }
 
     // Requests
     void askVassalData(Reply done, Reply failed = {});    // `failed` gets the reason, which is a toast without it
@@ -56,6 +59,8 @@ private:
         Value affairs = Value::table();
         std::int64_t foreignPoint = 0;
         bool showBox = false;
+
+        void beginDay() const;    // each state sends its free tributes again
     };
 
     void init() override;
@@ -63,7 +68,7 @@ private:
     void takeTribute(const Value& stateId, const Value& reply);
     void giveMaids(int action, const Value& stateId, const Value& concubineId, const Reply& done);
 
-    Login login;
+    KeptForDay<Login> login;
 };
 
 inline VassalMod& vassalMod() { return module<VassalMod>(); }

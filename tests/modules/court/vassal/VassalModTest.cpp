@@ -37,6 +37,8 @@ TEST_F(VassalModTest, AStateSendsTributeAgainAfterAWhile) {
     vassal.updateVassalStateDataWithId(2, {{"TributeStatus", 1}});
     EXPECT_EQ(vassal.getVassalCanTributeStatus(2), IN_TRIBUTE);
     EXPECT_EQ(vassal.getTeachVassalInfo()["VassalStateId"], 2);
+    setNow("2026-05-02 00:00:00");
+    EXPECT_EQ(vassal.getRecentTributeVassalId(), 1) << "a new day";
 }
 
 TEST_F(VassalModTest, TributeBringsGemstonesAndTakesTokens) {
