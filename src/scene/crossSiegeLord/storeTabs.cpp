@@ -9,6 +9,7 @@
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
+#include "tools/column.h"
 #include "tools/lists.h"
 #include "tools/roundedUp.h"
 
@@ -19,19 +20,19 @@ namespace conquestPage {
 namespace {
 bool isRemedy(const Value& kind) { return kind == HP || kind == PERCENT_HP || kind == REFRESH_TIME; }
 
-// The ids of those whom the item would do some good.
-Value targetsOf(const Value& item) {
-    const bool heals = isRemedy(siegeLord::itemRow(item["ItemId"])["AddType"]);
-    const Value ids = Value::table();
-    for (const Value& record : siegeLordMinisterMod().getSiegeLordMinisters().items()) {
-        const Value id = record["MinisterId"];
-        const bool revives = siegeLord::itemRow(item["ItemId"])["AddType"] == REFRESH_TIME;
-        if (heals ? revives == (record["HP"].number() == 0) &&
-                        siegeLordItemMod().getMinisterUseMax(id, item["ItemType"], item["ItemId"]) > 0
-                  : siegeLordItemMod().getSpecialItemAttckMinister(id, item))
-            ids.push(id);
-    }
-    return ids;
+Value allMinisters() { return column(siegeLordMinisterMod().getSiegeLordMinisters(), "MinisterId"); }
+
+// Whether the item would do this minister some good.
+bool isOfUse(const Value& item, const Value& ministerId) {
+    const Value kind = siegeLord::itemRow(item["ItemId"])["AddType"];
+    if (!isRemedy(kind)) return siegeLordItemMod().getSpecialItemAttckMinister(ministerId, item);
+    const bool isDown = siegeLordMinisterMod().getCrossSiegeLordMinisterData(ministerId)["HP"].number() == 0;
+    return isDown == (kind == REFRESH_TIME) &&
+           siegeLordItemMod().getMinisterUseMax(ministerId, item["ItemType"], item["ItemId"]) > 0;
+}
+
+bool isOfUseToAny(const Value& item) {
+    return filter(allMinisters(), [item](const Value& id) { return isOfUse(item, id); }).size() > 0;
 }
 
 // What so many restore: health, or the time for which he is still down.
@@ -46,7 +47,7 @@ std::string effectOn(const Value& ministerId, const Value& item, std::int64_t co
 void useOnMinister(const Value& item, const Done& done) {
     const auto effectOfOne = [item](const Value& id) { return effectOn(id, item, 1); };
     const bool heals = isRemedy(siegeLord::itemRow(item["ItemId"])["AddType"]);
-    Picking picking{.among = targetsOf(item)};
+    Picking picking{.among = allMinisters(), .isOffered = [item](const Value& id) { return isOfUse(item, id); }};
     if (heals) picking.noteOf = effectOfOne;
     pickMinister(std::move(picking), [item, heals, done](const Value& id) {
         const auto use = [=](std::int64_t count) {
@@ -87,7 +88,7 @@ Row itemRow(const Value& item) {
     else if (isRemedy(kind) || kind == SLAY_ENEMY || kind == REDUCE__INJURY || kind == MULTI_ATK)
         shown.actions = {{.label = text("USE"),
             .run = [item](const Done& done) { useOnMinister(item, done); },
-            .refusal = targetsOf(item).size() == 0 ? text("NOBODY_NEEDS") : ""}};
+            .refusal = isOfUseToAny(item) ? "" : text("NOBODY_NEEDS")}};
     return shown;
 }
 

@@ -5,6 +5,7 @@
 #include "scene/page/view/TypingLine.h"
 #include "scene/page/view/pieces.h"
 #include "tools/column.h"
+#include "tools/lists.h"
 #include "ui/GameUi.h"
 #include "ui/widgets/UiCommon.h"
 
@@ -21,6 +22,10 @@ struct Picked {
             marked, [&](const Value& other) { return one.isTable() ? one == other : isSameId(one, other); });
     }
 };
+
+Value offered(const Picking& picking) {
+    return picking.isOffered ? filter(picking.among, picking.isOffered) : picking.among;
+}
 
 Cell cellToPick(const Picking& picking, const CellOf& cellOf, const Value& one) {
     Cell cell = cellOf(one);
@@ -89,7 +94,7 @@ void pickOne(Picking picking, CellOf cellOf, Callback<Value> chosen) {
         return cell;
     };
     openPicker(
-        picking, [=](Sheet& sheet) { sheet.cells(picking.among, cellFor); },
+        picking, [=](Sheet& sheet) { sheet.cells(offered(picking), cellFor); },
         [picked, chosen] {
             if (*picked) chosen(*picked);
         });
@@ -123,7 +128,7 @@ void pickSome(const Picking& picking, const CellOf& cellOf, const Callback<Value
     const auto show = [=](Sheet& sheet) {
         const auto count = std::ssize(picked->marked);
         sheet.status(common("CHOSEN"), amount(count) + "/" + amount(picking.most));
-        sheet.cells(picking.among, cellFor);
+        sheet.cells(offered(picking), cellFor);
         sheet.button({.label = common("OK"),
             .run = confirm,
             .refusal = count < picking.least ? common("AT_LEAST", {{"{num}", picking.least}}) : ""});

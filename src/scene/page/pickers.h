@@ -8,6 +8,7 @@ struct Picking {
     std::string title = {};
     std::string told = {};    // above them
     Value among = {};         // of ministers and consorts their ids; none: all that the player has
+    std::function<bool(const Value&)> isOffered = {};           // of them only these, as they are at each moment
     std::function<std::string(const Value&)> noteOf = {};       // below the name; else a minister's level
     std::function<std::string(const Value&)> refusalOf = {};    // why this one cannot be chosen; empty if it can
     int least = 1, most = 1;                                    // where several are picked

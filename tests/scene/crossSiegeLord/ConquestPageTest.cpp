@@ -2,6 +2,7 @@
 #include "interceptRequests.h"
 #include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordEntryMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordMinisterMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/session/music/MusicMod.h"
@@ -228,6 +229,10 @@ TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
     press("Warehouse");
     look("conquest_warehouse");
     press("Field Salve", "Use");
+    EXPECT_FALSE(sees(page::ministerName(3)));
+    siegeLordMinisterMod().getCrossSiegeLordMinisterData(3).set("HP", 1);
+    passTime(1100);
+    EXPECT_TRUE(sees(page::ministerName(3))) << "he has been wounded since";
     press(page::ministerName(2));
     EXPECT_EQ(sent(20223)["TeamId"], 1);
     press("War Drum", "Use");
