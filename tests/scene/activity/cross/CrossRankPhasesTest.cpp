@@ -11,7 +11,6 @@
 #include "ui/shown.h"
 #include "ui/widgets/RedDot.h"
 #include "ui/widgets/StackPopup.h"
-#include "ui/widgets/myWidget.h"
 
 namespace {
 bool hasRedDot() {
@@ -100,18 +99,6 @@ TEST_F(CrossRankPhasesTest, TheListOfContestantsLeavesNothingBehind) {
         passTime(10);
         ASSERT_FALSE(isShown("A"));
     });
-}
-
-TEST_F(CrossRankPhasesTest, TheLeaderboardOpensAsSoonAsTheRankingBegins) {
-    join();
-    fetch("{}");
-    showCrossActivityPosterDialog();
-    const auto isGrey = [] {
-        return std::ranges::any_of(shown<Button>(), [](const auto& button) { return button->isGray(); });
-    };
-    EXPECT_TRUE(isGrey());
-    passTime(11000);
-    EXPECT_FALSE(isGrey());
 }
 
 TEST_F(CrossRankPhasesTest, TheCountdownGoesOnToTheEndOfTheAwards) {

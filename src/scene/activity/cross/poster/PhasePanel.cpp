@@ -64,7 +64,7 @@ PhasePanel::PhasePanel(Group& poster, Point topMiddle) : View(poster.add<Group>(
 
 void PhasePanel::addPreheat() {
     open->setSlightGray(true);
-    showRemainTime(txt(12), current()["StartTime"], [this] { open->setSlightGray(false); });
+    showRemainTime(txt(12), current()["StartTime"]);
     group()->add<Panel>("row_lacquer", width, listHeight)->y = listHeight / 2;
     if (current()["ActorList"].size() > 0) return addContestants();
     addText(*group(), {0, listHeight / 2}, texts()["TIP"][current()["ActivityType"]][1].text(),
