@@ -2,6 +2,7 @@
 // wisdom.
 #include "modules/expeditions/crossContend/CrossContendMod.h"
 #include "modules/timed/passCard.h"
+#include "practice/attacks.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
 #include "practice/ministers.h"
@@ -110,13 +111,18 @@ void moveOut(const Court& court) {
     own(court).merge({{"MinisterList", Value::table()}, {"WasTold", false}});
 }
 
-void noteTalents(const Court& court) {
-    const Value ministers = duelist(court)["MinisterIdList"];
-    duelist(court).merge(practiceMinisters::starTalents(ministers, CrossContendMod::activityType));
+// His ministers fight duels with the strength that they have by now.
+Value readyDuelist(const Court& court) {
+    const Value own = duelist(court), strengths = Value::record({});
+    for (const Value& minister : ministers(court).items())
+        strengths.set(minister["MinisterCfgId"].text(), picked(minister, {"FightPower"}));
+    own.set("MinisterInfoList", strengths);
+    own.merge(practiceMinisters::starTalents(own["MinisterIdList"], CrossContendMod::activityType));
+    return own;
 }
 
 const PracticeRule tellMainData(18101, [](Court& court, const Value&) {
-    noteTalents(court);
+    readyDuelist(court);
     const Value reply = court.fixedReply(18101);
     const Value academy = tableOr(ownAcademy(court).copy());
     if (academy["Wisdom"]) academy.merge(wisdomLeft(court));
@@ -226,10 +232,13 @@ const PracticeRule renewMinisters(18160, [](Court& court, const Value&) {
     return Value{{"UpdateMinisterList", ministers(court)}};
 });
 
+const PracticeRule tellDuelist(18130, [](Court& court, const Value&) -> Value {
+    return {{"ContendFightRole", readyDuelist(court).copy()}};
+});
+
 const PracticeRule deploy(18131, [](Court& court, const Value& fields) -> Value {
     duelist(court).set("MinisterIdList", Value::parse(fields["MinisterIdList"].text()));
-    noteTalents(court);
-    return {{"ContendFightRole", duelist(court).copy()}};
+    return {{"ContendFightRole", readyDuelist(court).copy()}};
 });
 
 void seekAnother(const Court& court) {
@@ -248,12 +257,14 @@ const PracticeRule refuseOpponent(18132, [](Court& court, const Value& fields) {
 
 // The stronger minister wins a bout, and the battle is his who has won most.
 Value fightOpponent(const Court& court) {
-    const Value own = duelist(court), opponent = own["AffairData"], bouts = Value::table();
+    using namespace practiceAttack;
+    const Value own = readyDuelist(court), ids = own["MinisterIdList"], opponent = own["AffairData"],
+                bouts = Value::table();
     int won = 0;
-    for (int bout = 1; bout <= own["MinisterIdList"].size(); bout++) {
-        const Value mine = own["MinisterInfoList"][own["MinisterIdList"][bout].text()],
-                    theirs = opponent["EnemyMinisterInfo"][opponent["EnemyMinisterIdList"][bout].text()];
-        const bool isWon = mine["FightPower"].integer() >= theirs["FightPower"].integer();
+    for (const std::int64_t mine : strengthened(powersOf(court, ids), ids, CrossContendMod::activityType)) {
+        const Value foe = opponent["EnemyMinisterIdList"][bouts.size() + 1],
+                    theirs = opponent["EnemyMinisterInfo"][foe.text()]["FightPower"];
+        const bool isWon = mine >= theirs.integer();
         bouts.push(int(isWon));
         won += isWon;
     }

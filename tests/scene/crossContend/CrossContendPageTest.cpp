@@ -3,6 +3,7 @@
 #include "modules/expeditions/crossContend/ContendMapMod.h"
 #include "modules/expeditions/crossContend/ContendRedMod.h"
 #include "moveDeviceClock.h"
+#include "value/lists.h"
 
 namespace {
 class CrossContendPageTest : public WalkTest {
@@ -163,6 +164,20 @@ TEST_F(CrossContendPageTest, ADuelIsLostOrWonByTheOrderOfTheMinisters) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CrossContendPageTest, ADuelIsFoughtWithTheStrengthThatTheMinistersHaveByNow) {
+    court().block("CrossContendFighter").set("MinisterIdList", Value::list({5, 36, 12, 9, 21}));
+    open();
+    press("Duels");
+    EXPECT_TRUE(sees("862")) << "too weak for the 900 that he meets";
+    back();
+    findRecord(court().block("TbMinister"), {{"Id", 5}}).set("FightPower", 905);
+    press("Academy Contest");
+    press("Duels");
+    EXPECT_TRUE(sees("905"));
+    press("King Arran", "Fight");
+    EXPECT_TRUE(sees("Victory"));
+}
+
 TEST_F(CrossContendPageTest, TheBookThePassAndTheRewardsAreClaimed) {
     court().block("CrossContendFighter").set("FightTimes", 1);
     open();
@@ -170,7 +185,7 @@ TEST_F(CrossContendPageTest, TheBookThePassAndTheRewardsAreClaimed) {
     look("contest_book");
     press("Remind");
     press("Reminders");
-    EXPECT_TRUE(sees("Queen Sella"));
+    EXPECT_TRUE(sees("Orchid"));
     back();
     press("Restore");
     press("level 2", "Claim");
@@ -191,7 +206,10 @@ TEST_F(CrossContendPageTest, TheBookThePassAndTheRewardsAreClaimed) {
     press("Alliances");
     look("contest_alliances");
     press("Iron Gate", "View");
-    EXPECT_TRUE(sent(18113)["AllianceId"] == 2 && sees("3,100"));
+    EXPECT_TRUE(sent(18113)["AllianceId"] == 2 && sees("Marquis Wei 2,300") && !sees("Practice"));
+    back();
+    press("Golden Lotus", "View");
+    EXPECT_TRUE(sees("Iron Crane 2,620") && sees("Practice 210"));
     look("contest_fighters");
     back();
     back();
