@@ -98,6 +98,16 @@ bool studyOn() {
     return true;
 }
 
+// The quests make the ministers stronger, by whose strength the tower falls.
+bool patrolOn() {
+    static int turn = 0;
+    constexpr const char* round[] = {"Quests", "Send Several", "Tower", "Fight 3 Floors"};
+    const char* next = round[turn++ % std::size(round)];
+    if (isShown(next)) tapText(next);
+    passTime(6000);
+    return true;
+}
+
 bool strikeTen() {
     if (!isShown("Use 10")) return false;
     tapText("Use 10");
@@ -399,7 +409,7 @@ const Event events[] = {
         inRanking, onMap},
     {"Academy Contest", "CrossContendActivity.EndTime", {"Village School 1", "Move In", "OK"}, {"Study"},
         {"OK", "Collect", ""}, studyOn, inRewards},
-    {"Patrol", "CrossPatrolActivity.EndTime", {}, {"Tower"}, {"OK", "Fight"}, nullptr, inRewards},
+    {"Patrol", "CrossPatrolActivity.EndTime", {}, {"Quests"}, {"OK", "Collect", ""}, patrolOn, inRewards},
     {"Conquest", "CrossSiegelordActivity.EndTime",
         {"Teams", "New Attack Team", "Yuan Zhi", "Wei Lan", "Qin Shu", "Lin Yue", "Tang Ruo", "OK"}, {"Map"},
         {"OK", "Fight", "Attack", "\\d+, \\d+"}, nullptr, inRewards},

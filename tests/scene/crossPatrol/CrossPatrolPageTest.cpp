@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolTowerMod.h"
 
 namespace {
@@ -189,9 +190,37 @@ TEST_F(CrossPatrolPageTest, TheTowerIsClimbedAndItsGiftComesAfterTheFight) {
     press("OK");
     EXPECT_TRUE(sees("Floor 2-1"));
     EXPECT_EQ(crossPatrolMod().getRoleData()["Rank"], 3) << "as the ranking will tell";
-    court().written(22721).set("$adds", {});
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossPatrolPageTest, OnlyCultivatedMinistersPassTheSeventhFloor) {
+    court().block("PatrolRole").set("Floor", 5);
+    open();
+    press("Tower");
+    const std::int64_t silver = court().count(ITEMTYPE::SILVER, 0);
+    press("Fight 3 Floors");
+    EXPECT_TRUE(sees("Victory"));
+    press("OK");
+    EXPECT_EQ(court().count(ITEMTYPE::SILVER, 0) - silver, 4000) << "for the two that have fallen";
+    back();    // from the gift that it brings
+    look("patrol_tower_top");
+    EXPECT_TRUE(sees("Floor 3-1") && sees("Strength 3,253"));
     press("Fight");
     EXPECT_TRUE(sees("Defeat"));
+    press("OK");
+    EXPECT_EQ(crossPatrolMod().getRoleData()["Rank"], 2) << "who leads has come as far";
+
+    press("Ministers");
+    press("Lin Yue", "Cultivate");
+    press("Raise");
+    press("Use");
+    press("+");
+    press("OK");
+    back();
+    press("Tower");
+    EXPECT_TRUE(sees("Strength 4,128"));
+    press("Fight");
+    EXPECT_TRUE(sees("Victory"));
     expectOwnsWhatTheServerSays();
 }
 
