@@ -55,10 +55,24 @@ double bonusOf(const Court& court, const Value& buffs) {
     return percent / 100;
 }
 
-Value opponentIn(const Court& court, const Value& fields) {
-    const Value found = fields["AffairId"] == "revolt" ? court.block("FightReport") : court.block("FightAffair");
-    return found["SelectEnemyDict"][fields["EnemyGradeId"]];
+// The same strength as if a search had found him.
+Value opponentNamed(const Court& court, const Value& name) {
+    for (const Value& found : court.state("FightOpponents").items())
+        for (const auto& [grade, opponent] : found.fields())
+            if (opponent["NickName"] == name) return Value::record({{grade, opponent.copy()}});
+    return {};
 }
+
+// Whoever has attacked the player can be challenged, and then waits in that report.
+const PracticeRule challenge(20610, [](Court& court, const Value& fields) {
+    const Value report = findById(court.block("FightReports"), "ReportId", fields["ReportId"]),
+                opponent = opponentNamed(court, report["NickName"]);
+    if (!opponent || report["RevoltAffairId"]) return Court::refusal("This is no longer there.");
+    const Value reply = fixedReplies::booked(court, 20610, fields);
+    if (reply["Stat"].integer() == 0)
+        report.merge({{"RevoltAffairId", "revolt" + report["ReportId"].text()}, {"SelectEnemyDict", opponent}});
+    return reply;
+});
 
 // {-, strength before the battle, ..., id, what is left}
 Value memberAfter(const Value& id, std::int64_t before, std::int64_t left) {
@@ -91,16 +105,20 @@ Value battleOf(const Court& court, const Value& teams, std::int64_t opponent) {
 }
 
 const PracticeRule attack(20605, [](Court& court, const Value& fields) -> Value {
-    const Value opponent = opponentIn(court, fields), teams = Value::parse(fields["AtkTeamDataList"].text());
+    const Value challenged = findById(court.block("FightReports"), "RevoltAffairId", fields["AffairId"]),
+                affair = challenged ? challenged : court.block("FightAffair"),
+                opponent = affair["SelectEnemyDict"][fields["EnemyGradeId"]],
+                teams = Value::parse(fields["AtkTeamDataList"].text());
     if (!opponent) return Court::refusal("This is no longer there.");
     for (const Value& ids : teams.items()) ids.removeIf([](const Value& id) { return id == 0; });
     teams.removeIf([](const Value& ids) { return ids.size() == 0; });
     const double strength =
         opponent["FightPower"].number() * (1 + bonusOf(court, court.written(20605)["EnemyRoleBuffDict"]));
     const Value battle = battleOf(court, teams, saturated(strength));
-    fields.merge(picked(battle, {"BattleStatus"}));
+    fields.merge({{"BattleStatus", battle["BattleStatus"]}, {"IsRevolt", int(bool(challenged))}});
     const Value reply = fixedReplies::booked(court, 20605, fields);
     if (reply["Stat"].integer() != 0) return reply;
+    if (challenged) challenged.remove("RevoltAffairId");
     reply.merge(battle);
     enum Goal { fight = 1, win };
     const bool hasLostTeam = bool(findRecord(battle["TeamBattleResult"], {{2, 0}}));

@@ -28,11 +28,19 @@ Action answerTo(const Value& report) {
         ITEMTYPE::SPECIAL_ITEM, CrossFightBattleMod::counterAttackItem, 1);
 }
 
+// Whoever was challenged can be measured before he is attacked.
+std::string detailOf(const Value& report) {
+    if (report["RevoltAffairId"])
+        for (const Value& opponent : report["SelectEnemyDict"].items())
+            return text("POWER", {{"{num}", amount(opponent["FightPower"])}});
+    return createTimeOf(report);
+}
+
 Row reportRow(const Value& report) {
     const Value values{{"{name}", report["NickName"].text(common("NAMELESS"))}};
     return {.icon = Icon::player(report),
         .title = text(report["BattleStatus"] == 1 ? "REPORT_LOST" : "REPORT_STOOD", values),
-        .detail = createTimeOf(report),
+        .detail = detailOf(report),
         .actions = {answerTo(report)}};
 }
 }

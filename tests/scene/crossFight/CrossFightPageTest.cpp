@@ -151,15 +151,20 @@ TEST_F(CrossFightPageTest, NobodyLeadsBeforeTheDaysFirstHourIsOver) {
 }
 
 TEST_F(CrossFightPageTest, AnAttackIsReadAndAnswered) {
+    court().give(Value::parse("[[3, 136, 1]]"));
+    court().block("FightRole").set("TeamData", Value::parse(R"({"1": [[12], [36]]})"));
     enterArena();
     press("Reports");
     EXPECT_TRUE(sees("Your teams held out against Lord Anping"));
+    press("Lord Anping", "Challenge");
+    EXPECT_TRUE(sent(20610)["ReportId"] == 70 && sees("Lord Anping Power 1,260 Attack"));
     look("tournament_reports");
     press("Duke Rong", "Challenge");
-    EXPECT_EQ(sent(20610)["ReportId"], 71);
-    press("Duke Rong", "Attack");
-    EXPECT_TRUE(sent(20605)["AffairId"] == "revolt" && sent(20605)["EnemyGradeId"] == 3);
+    press("Lord Anping", "Attack");
+    EXPECT_TRUE(sent(20605)["AffairId"] == "revolt70" && sent(20605)["EnemyGradeId"] == 2);
     EXPECT_TRUE(sees("Victory"));
+    back();
+    press("Duke Rong", "Attack");
     back();
     EXPECT_TRUE(sees("Challenge") && !sees("Attack"));
     EXPECT_FALSE(crossFightMod().getCrossFightRed("NEW_REPORT") || crossFightMod().getCrossFightRed("FIGHT_REPORT"));
@@ -168,7 +173,7 @@ TEST_F(CrossFightPageTest, AnAttackIsReadAndAnswered) {
 }
 
 TEST_F(CrossFightPageTest, OlderReportsAreAskedForByTheEndOfTheNewerOnes) {
-    const Value reports = court().written(20606)["FightBattleHistory"];
+    const Value reports = court().block("FightReports");
     while (reports.size() < 10) reports.push({{"ReportId", reports.size()}});
     enterArena();
     press("Reports");
