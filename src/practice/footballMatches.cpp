@@ -77,7 +77,13 @@ void drawMatches(const Court& court) {
     event(court).set("MatchList", scores);
 }
 
-std::int64_t dayOf(const Court& court) { return getPassDayIndex(event(court)["StartTime"]); }
+bool hasEnded(const Court& court) { return dateToSec(event(court)["EndTime"]) <= Court::now(); }
+
+// No day follows that of its end.
+std::int64_t dayOf(const Court& court) {
+    const Value end = event(court)["EndTime"];
+    return getPassDayIndex(event(court)["StartTime"]) - (hasEnded(court) ? getPassDayIndex(end) - 1 : 0);
+}
 
 // The matches with which the game begins are not those of the third day.
 bool isAnotherDay(const Court& court) {
@@ -90,6 +96,7 @@ const PracticeRule enter(16801, [](Court& court, const Value&) {
     const Value midnight = "00:00:00";
     if (!event(court)["CrossSoccerGameTimeList"])
         event(court).set("CrossSoccerGameTimeList", Value::list({midnight, midnight, midnight, midnight, "23:59:59"}));
+    if (hasEnded(court)) return court.fixedReply(16801);    // its results and its champion stay
     const bool isFromAnotherDay = isAnotherDay(court);
     if (isFromAnotherDay) state(court).set("Semifinals", matches(court).copy());
     if ((isDayOver(court) && setTimes(court)) || isFromAnotherDay) drawMatches(court);
@@ -114,7 +121,7 @@ Value semifinals(const Court& court) {
 // Once the event is over: the winners of its semifinals have met, and the stronger team has won.
 Value playFinal(const Court& court) {
     constexpr int number = 5;
-    if (dateToSec(event(court)["EndTime"]) > Court::now()) return {};
+    if (!hasEnded(court)) return {};
     const Value strengths = court.fixedReply(16801)["TeamTotalAttr"];
     Value champion;
     for (const Value& match : semifinals(court).items()) {

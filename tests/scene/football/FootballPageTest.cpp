@@ -3,6 +3,7 @@
 #include "moveDeviceClock.h"
 #include "practice/clock.h"
 #include "tools/time.h"
+#include "topLayer.h"
 
 namespace {
 class FootballPageTest : public WalkTest {
@@ -300,6 +301,26 @@ TEST_F(FootballPageTest, WhoeverSupportedTheChampionIsRewarded) {
     press("Claim");
     EXPECT_EQ(timesSent(16825), 1);
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(FootballPageTest, TheResultsOfAnEventThatIsOverStay) {
+    constexpr std::int64_t day = 86400;
+    court()
+        .block("CrossSoccerActivity")
+        .merge({{"EndTime", "2026-05-01 11:59:00"}, {"AwardEndTime", "2026-05-05 00:00:00"}});
+    const auto results = [this] {
+        open();
+        press("Days");
+        const std::string told = reading(onTop<Text>());
+        backToPalace();
+        return told;
+    };
+    const std::string before = results();
+    EXPECT_NE(before.find("Final Phoenixes beat Cranes"), before.npos);
+    for (int visit = 0; visit < 2; visit++) {
+        moveDeviceClock(day);
+        EXPECT_EQ(results(), before);
+    }
 }
 
 TEST_F(FootballPageTest, APageThatIsOpenAtMidnightFetchesTheNextDaysMatches) {
