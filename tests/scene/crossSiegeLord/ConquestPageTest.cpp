@@ -208,6 +208,7 @@ TEST_F(ConquestPageTest, TheCityIsGarrisonedAsSoonAsItIsTaken) {
 
 TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
     court().block("ConquestRole").set("TodayRoyalScore", 45);
+    court().state("Standings")["conquest"]["Rivals"][1].set(2, 100);
     openConquest();
     press("Teams");
     formTeam("New Attack Team", 1);
@@ -272,7 +273,8 @@ TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
     EXPECT_TRUE(sees("1 left"));
     back();
     press("Ranking");
-    EXPECT_TRUE(sees("Regent Mio"));
+    EXPECT_TRUE(sees("My rank 1 Score 110") && sees("Regent Mio 2 100")) << "since the last fight";
+    look("conquest_ranking");
     press("Rank Rewards");
     press("Alliance");
     press("Leaderboard");
