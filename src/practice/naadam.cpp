@@ -1,10 +1,12 @@
-// On each of the grounds the same affairs come round and round, and every blow lands. The boss is in naadamBoss.cpp.
+// On each of the grounds the same affairs come round and round, and every blow lands with all of the minister's power. The
+// boss is in naadamBoss.cpp.
 #include "practice/naadam.h"
 
 #include "modules/expeditions/naadam/NaadamAffairMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "practice/helpCalls.h"
+#include "practice/ministers.h"
 #include "practice/vitality.h"
 #include "tools/lists.h"
 #include "tools/random.h"
@@ -42,6 +44,10 @@ Value practiceNaadam::markedAffairs(const Court& court) {
     return marks;
 }
 
+std::int64_t practiceNaadam::harmOfBlow(const Court& court, std::int64_t health) {
+    return std::min(practiceMinisters::find(court, own(court)["MinisterCfgId"])["FightPower"].integer(), health);
+}
+
 using practiceNaadam::markedAffairs;
 
 namespace {
@@ -65,15 +71,17 @@ Value payFor(const Court& court, const Value& affair, const Value& fields) {
 }
 
 Value fight(Court& court, const Value& fields) {
-    constexpr int blow = 500, score = 25, gone = 1, beatenByAllies = 2;
+    constexpr int harmForPoint = 20, gone = 1, beatenByAllies = 2;
     const Value affair = affairOf(court, fields["AffairId"]), foe = affair["AffairContent"];
     if (!isSameId(fields["AffairId"], affair["AffairId"])) return {{"AffairStatus", gone}};
     if (isBeaten(affair)) return {{"AffairStatus", foe["AssistInfo"] ? beatenByAllies : gone}, {"AffairData", affair}};
+    const std::int64_t harm = practiceNaadam::harmOfBlow(court, foe["NpcHp"].integer()), score = harm / harmForPoint;
+    if (harm == 0) return practiceNaadam::sentNobody();
     if (!practiceVitality::spend(own(court))) return tired();
     own(court).add("Score", score);
     const Value reply = {
-        {"AffairData", affair}, {"RoleRecord", own(court)}, {"CurDamage", blow}, {"AddScoreValue", score}};
-    if (foe.add("NpcHp", -blow) == 0) reply.set("DefeatNpcAward", payFor(court, affair, fields));
+        {"AffairData", affair}, {"RoleRecord", own(court)}, {"CurDamage", harm}, {"AddScoreValue", score}};
+    if (foe.add("NpcHp", -harm) == 0) reply.set("DefeatNpcAward", payFor(court, affair, fields));
     return reply;
 }
 
@@ -121,7 +129,7 @@ const PracticeRule helpAlly(17311, [](Court& court, const Value& fields) {
     if (!foe) return Court::refusal("This opponent is beaten.");
     const Value reply = fixedReplies::booked(court, 17311, fields);
     if (reply["Stat"].integer() != 0) return reply;
-    foe.add("NpcHp", -court.block("NaadamMinister")["MinisterCombat"].integer());
+    foe.add("NpcHp", -practiceMinisters::find(court, fields["MinisterCfgId"])["FightPower"].integer());
     calls.removeIf(isBeaten);
     return reply;
 });

@@ -2,7 +2,9 @@
 // next visit.
 #include "modules/expeditions/naadam/NaadamBossMod.h"
 #include "practice/PracticeRule.h"
+#include "practice/attacks.h"
 #include "practice/fixedReply.h"
+#include "practice/ministers.h"
 #include "practice/naadam.h"
 #include "practice/standings.h"
 #include "practice/vitality.h"
@@ -117,6 +119,8 @@ const PracticeRule tellSteppe(17302, [](Court& court, const Value& fields) {
     countHolding(court);
     gatherPrestige(court);
     practiceNaadam::markedAffairs(court);
+    const Value helper = court.block("NaadamMinister");
+    helper.set("MinisterCombat", practiceMinisters::find(court, helper["MinisterCfgId"])["FightPower"]);
     return fixedReplies::booked(court, 17302, fields);
 });
 
@@ -131,17 +135,21 @@ const PracticeRule attackBoss(17331, [](Court& court, const Value& fields) {
     const Value target = boss(court), role = court.block("NaadamRole");
     if (target["BossBlood"].integer() <= 0) return Court::refusal("The boss has fallen.");
     if (owed(court)["HasEscaped"]) return Court::refusal("The boss has escaped.");
-    const std::int64_t attacks = target["BossBattleNum"].integer() + 1;
+    const std::int64_t attacks = target["BossBattleNum"].integer() + 1,
+                       harm = practiceNaadam::harmOfBlow(court, target["BossBlood"].integer());
+    if (harm == 0) return practiceNaadam::sentNobody();
     if (!practiceVitality::spend(role, NaadamBossMod::getNeedVitOnAttackBoss(attacks, attackCost).within(1, 99)))
         return Court::refusal("You don't have enough Stamina.");
+    target.set("BossBattleNum", attacks);
+    target.add("Damage", harm);
     const Value reply = fixedReplies::booked(court, 17331, fields);
-    if (target["BossBlood"].integer() <= 0) {
+    if (target.add("BossBlood", -harm) == 0) {
         target.merge({{"KillNickName", court.block("TbRole")["NickName"]}, {"BossEndTime", secToDate(Court::now())},
             {"SecretCreateTime", secToDate(Court::now() + untilSecret)},
             {"SecretEndTime", secToDate(Court::now() + secretLasts)}});
         payHunter(court, killed);
     }
-    reply.merge({{"BattleInfo", target}, {"RoleRecord", role}});
+    reply.merge({{"BattleInfo", target}, {"AwardInfo", {{"Damage", harm}}}, {"RoleRecord", role}});
     return reply;
 });
 
@@ -158,16 +166,25 @@ const PracticeRule payOut(17335, [](Court& court, const Value&) {
 const PracticeRule tellSecret(17332, [](Court& court, const Value& fields) {
     countHolding(court);
     const Value reply = fixedReplies::booked(court, 17332, fields);
-    reply.set("RankInfo", holdingTimes(court));
+    reply.merge({{"RankInfo", holdingTimes(court)}, {"KillRankList", practiceStandings::tell(court, "naadamWins")}});
     return reply;
 });
 
+// Only a stronger minister takes the place. Whoever wins goes on with what he has left.
 const PracticeRule attackHolder(17333, [](Court& court, const Value& fields) {
     countHolding(court);
+    const Value place = court.block("NaadamSecret"), minister = fields["MinisterId"];
+    if (containsId(place["Fought"], minister)) return practiceAttack::tired();
+    const std::int64_t lead = practiceMinisters::find(court, minister)["FightPower"].integer() -
+                              court.block("NaadamHolder")["MinisterBlood"].integer();
+    fields.set("IsWon", int(lead > 0));
     const Value reply = fixedReplies::booked(court, 17333, fields), holder = court.block("NaadamHolder"),
                 times = holdingTimes(court);
-    holder.set("AllianceTimes", times["Times"]);
-    reply.merge({{"KillInfo", holder}, {"RankInfo", times}});
+    if (lead > 0) holder.set("AllianceTimes", times["Times"]);
+    holder.merge(
+        {{"MinisterBlood", std::abs(lead)}, {"KillNum", place.make("Wins").add(holder["RoleGuid"].text(), 1)}});
+    reply.merge({{"KillInfo", holder}, {"RankInfo", times},
+        {"KillRankList", practiceStandings::tell(court, "naadamWins")}});
     return reply;
 });
 

@@ -4,8 +4,12 @@
 #include "topLayer.h"
 
 namespace {
+constexpr int strong = 12, able = 5, weak = 2;    // ministers
+
 class NaadamPageTest : public WalkTest {
 protected:
+    void hasSent(int ministerId) { court().block("NaadamRole").set("MinisterCfgId", ministerId); }
+
     void openFestival() {
         visit("Cross-Server");
         press("Naadam");
@@ -20,7 +24,7 @@ TEST_F(NaadamPageTest, AMinisterSearchesFightsAndHelps) {
     press(page::ministerName(5));
     press("Search");
     press("Wrestler", "Fight");
-    EXPECT_TRUE(sees("Health 500/1,000"));
+    EXPECT_TRUE(sees("Health 138/1,000")) << "a blow takes as much as he is strong";
     look("naadam_search");
     press("Ask for Help");
     EXPECT_TRUE(isTabMarked("Help")) << "an ally asks for some";
@@ -37,7 +41,7 @@ TEST_F(NaadamPageTest, AMinisterSearchesFightsAndHelps) {
     EXPECT_EQ(sent(17311)["IsUseGold"], true) << "he is still resting";
     press("OK");
     press("Wrestler", "Fight");
-    EXPECT_TRUE(sees("Score +25, Hada +20, Prestige +20"));
+    EXPECT_TRUE(sees("Score +6, Hada +20, Prestige +20"));
     press("OK");
     EXPECT_TRUE(sees("opens new grounds: Wrestling Ring"));
     look("naadam_grounds");
@@ -118,7 +122,7 @@ TEST_F(NaadamPageTest, ThePlayerDrawsInBothLotteries) {
 }
 
 TEST_F(NaadamPageTest, WhatAlliesHaveBeatenPaysWhoAskedThem) {
-    court().block("NaadamRole").set("MinisterCfgId", 5);
+    hasSent(able);
     openFestival();
     press("Search");
     court().pushListener = {};    // while the channel is closed, nobody tells of the victory
@@ -169,6 +173,7 @@ TEST_F(NaadamPageTest, ANewCallForHelpLeavesEarlierVictoriesToBeClaimed) {
 }
 
 TEST_F(NaadamPageTest, ABossThatOutlivesTheFestivalPaysForTheBlowsItHasTaken) {
+    hasSent(strong);
     court().block("NaadamRole").set("PrestigeValue", 20);
     openFestival();
     press("Boss");
@@ -179,7 +184,7 @@ TEST_F(NaadamPageTest, ABossThatOutlivesTheFestivalPaysForTheBlowsItHasTaken) {
     court().block("CrossNaadamActivity").set("EndTime", Court::timeOf("now-60"));
     passTime(70000);    // a sync
     press("Naadam");
-    EXPECT_TRUE(sees("The Boss Has Escaped") && sees("Damage 3,000, rank 2"));
+    EXPECT_TRUE(sees("The Boss Has Escaped") && sees("Damage 1,610, rank 2"));
     press("OK");
     press("Boss");
     EXPECT_FALSE(sees("Grey Wolf Fight"));
@@ -187,6 +192,7 @@ TEST_F(NaadamPageTest, ABossThatOutlivesTheFestivalPaysForTheBlowsItHasTaken) {
 }
 
 TEST_F(NaadamPageTest, KillingTheBossOpensTheSecretPlace) {
+    hasSent(strong);
     openFestival();
     press("Boss");
     look("naadam_fights");
@@ -204,23 +210,32 @@ TEST_F(NaadamPageTest, KillingTheBossOpensTheSecretPlace) {
     press("Rank Rewards");
     EXPECT_TRUE(sees("Alliance Points +50"));
     back();
-    press("Attack");
+    for (int blow = 2; blow <= 4; blow++) {
+        passTime(300);
+        press("Attack");
+    }
     EXPECT_TRUE(sees("Killed by Practice"));
     passTime(7000);
     EXPECT_TRUE(sees("Damage 6,000, rank 1"));
     press("OK");
 
     press("Secret Place", "Enter");
-    press("Most Wins");
-    EXPECT_TRUE(sees("King Arran"));
-    back();
     look("naadam_secret");
     press("Chest", "Open");
     press("Duke Hao", "Attack");
-    press(page::ministerName(5));
+    press(page::ministerName(weak));
+    EXPECT_TRUE(sees("Defeat"));
+    press("OK");
+    EXPECT_TRUE(sees("Health 447, wins 3"));
+    press("Duke Hao", "Attack");
+    press(page::ministerName(able));
     EXPECT_TRUE(sees("Victory"));
     press("OK");
-    EXPECT_TRUE(sees("Held by Practice"));
+    EXPECT_TRUE(sees("Held by Practice") && sees("Health 415, wins 1"));
+    press("Most Wins");
+    look("naadam_wins");
+    EXPECT_TRUE(sees("King Arran") && sees("Duke Hao") && sees("Practice"));
+    back();
     court().push(17302, {{"KillInfo", {{"RoleGuid", 2003}, {"NickName", "Mio"}}}});
     passTime(300);
     EXPECT_TRUE(sees("Held by Mio"));
@@ -228,8 +243,9 @@ TEST_F(NaadamPageTest, KillingTheBossOpensTheSecretPlace) {
 }
 
 TEST_F(NaadamPageTest, WhoHoldsTheSecretPlaceLongEnoughIsPaidForIt) {
+    hasSent(able);
     court().block("NaadamRole").set("PrestigeValue", 20);
-    court().block("NaadamBoss").set("BossBlood", 3000);
+    court().block("NaadamBoss").set("BossBlood", 800);
     openFestival();
     press("Boss");
     press("Grey Wolf", "Enter");
@@ -264,8 +280,9 @@ TEST_F(NaadamPageTest, WhoHeldTheSecretPlaceUntilItClosedIsPaidAtHisNextVisit) {
 }
 
 TEST_F(NaadamPageTest, TheNextBossComesOnceTheLastHasLeftAnEmptyPlace) {
+    hasSent(able);
     court().block("NaadamRole").merge({{"PrestigeValue", 20}, {"VitUseCount", 9}});
-    court().block("NaadamBoss").set("BossBlood", 3000);
+    court().block("NaadamBoss").set("BossBlood", 800);
     openFestival();
     press("Boss");
     EXPECT_TRUE(sees("Next: Snow Leopard (9,700/10,000)"));
@@ -283,11 +300,22 @@ TEST_F(NaadamPageTest, TheNextBossComesOnceTheLastHasLeftAnEmptyPlace) {
     EXPECT_TRUE(sees("Snow Leopard Fight ends in") && sees("Next: Golden Eagle (400/10,000)"));
     look("naadam_next_boss");
     press("Snow Leopard", "Enter");
-    EXPECT_TRUE(sees("Health 3,000/12,700"));
+    EXPECT_TRUE(sees("Health 800/12,700"));
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(NaadamPageTest, NobodyStrikesTheBossBeforeAMinisterIsSent) {
+    court().block("NaadamRole").set("PrestigeValue", 20);
+    openFestival();
+    press("Boss");
+    press("Grey Wolf", "Enter");
+    press("Attack");
+    EXPECT_EQ(lastToast(), "Send a minister to take part in the festival.");
+    EXPECT_TRUE(sees("Stamina 20/20"));
+}
+
 TEST_F(NaadamPageTest, AttacksThatCostMoreAreAskedForOnceADay) {
+    hasSent(able);
     court().block("NaadamRole").merge({{"PrestigeValue", 20}, {"VitData", {{"Remaining", 9}}}});
     court().block("NaadamBoss").merge({{"BossBattleNum", 5}, {"BossBlood", 9000}});
     openFestival();
