@@ -1,7 +1,9 @@
-// A minister in the ruins wins until his strength is used up. Each fight is reported, the newest first.
+// A minister goes into the ruins with his own power, and wins until it is used up. Each fight is reported, the newest first.
 #include "modules/expeditions/ancientSeal/RuinsPlay.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/marks.h"
+#include "practice/ministers.h"
 #include "practice/phrased.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -9,9 +11,24 @@
 namespace {
 struct Edition {
     const char *role, *affair, *reports;
+    const char* sent;    // the field of a request that names the minister
 };
-constexpr Edition local{"RuinsRole", "RuinsAffair", "RuinsReports"},
-    cross{"CrossRuinsRole", "CrossRuinsAffair", "CrossRuinsReports"};
+constexpr Edition local{"RuinsRole", "RuinsAffair", "RuinsReports", "Minister"},
+    cross{"CrossRuinsRole", "CrossRuinsAffair", "CrossRuinsReports", "MinisterId"};
+
+template <int action, const Edition& edition> Value dispatch(Court& court, const Value& fields) {
+    fields.set("Power", practiceMinisters::find(court, fields[edition.sent])["FightPower"]);
+    return fixedReplies::booked(court, action, fields);
+}
+const PracticeRule dispatches[] = {{15402, dispatch<15402, local>}, {16012, dispatch<16012, cross>}};
+
+// It may reach a goal.
+const PracticeRule searchAcrossServers(16014, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 16014, fields);
+    practiceMarks::lookAnew(court);
+    reply.set("StageRed", court.block("CrossRuinsReds")["Stage"]);
+    return reply;
+});
 
 void report(const Court& court, const Edition& edition, const std::string& text) {
     const Value reports = court.block(edition.reports);

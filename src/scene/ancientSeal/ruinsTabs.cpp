@@ -10,6 +10,7 @@
 #include "scene/page/fights.h"
 #include "scene/page/hours.h"
 #include "scene/page/pickers.h"
+#include "scene/page/strength.h"
 #include "tools/time.h"
 
 using namespace page;
@@ -50,7 +51,7 @@ void sendMinister(const Look& look, const Value& square, const Done& done) {
         if (!RuinsPlay::checkMinister(id)) return text("TOO_LOW", {{"{num}", leastLevel()}});
         return look.ruins().judgeCanSend(id) ? "" : text("WAS_SENT");
     };
-    pickMinister({.refusalOf = refusalOf}, [=](const Value& id) { look.ruins().dispatchMinister(square, id, done); });
+    pickMinister({.noteOf = strengthOf, .refusalOf = refusalOf}, [=](const Value& id) { look.ruins().dispatchMinister(square, id, done); });
 }
 
 Cell squareCell(const Look& look, const Value& square) {

@@ -4,6 +4,7 @@
 #include "scene/activity/award/EmperorListDialog.h"
 #include "scene/activity/award/awardBox.h"
 #include "scene/page/words.h"
+#include "topLayer.h"
 #include "ui/GameUi.h"
 
 namespace {
@@ -42,7 +43,7 @@ protected:
         press("Search");
         EXPECT_TRUE(sees("Tomb Robber")) << "finds go on changing";
         press("Secure Points");
-        EXPECT_TRUE(sees("Strength 800 Carried 0 Secured 1,080"));
+        EXPECT_TRUE(sees("Strength 662 Carried 0 Secured 1,080"));
 
         press("Goals");
         press("Search the ruins", "Claim");
@@ -83,6 +84,17 @@ TEST_F(RuinsPageTest, TheRuinsAcrossServersAreExplored) {
     back();
     press("Map");
     explore("cross_ruins");
+}
+
+TEST_F(RuinsPageTest, TheGoalThatASearchAcrossServersReachesIsMarkedAtOnce) {
+    court().block("CrossRuinsGoal").set("TotalData", 1);
+    court().block("CrossRuinsRole").merge({{"SquareNum", 3}, {"MinisterBlood", 900}});
+    visit("Cross-Server");
+    press("Ancient Ruins");
+    press("My Square");
+    EXPECT_FALSE(isTabMarked("Goals"));
+    press("Search");
+    EXPECT_TRUE(isTabMarked("Goals"));
 }
 
 TEST_F(RuinsPageTest, AnExhaustedMinisterLosesWhatHeCarriesAndAnotherOneIsSent) {
