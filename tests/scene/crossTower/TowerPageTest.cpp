@@ -6,8 +6,12 @@
 #include "modules/session/updateTask/UpdateTaskMod.h"
 #include "moveDeviceClock.h"
 #include "practice/Till.h"
+#include "practice/fixedReply.h"
 #include "scene/SceneManager.h"
 #include "scene/page/words.h"
+#include "value/lists.h"
+
+#include <set>
 
 namespace {
 class TowerPageTest : public WalkTest {
@@ -219,6 +223,20 @@ TEST_F(TowerPageTest, WhatAnAffairPutsOnOfferIsSoldForGoldOrMoneyOnEveryFloor) {
         press("Go Up");
     }
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(TowerPageTest, ChestsAndStonesHoldOnlyWhatTheyName) {
+    constexpr int chest = 20813, stone = 20815;
+    for (const auto& [request, affairClass] :
+        {std::pair(chest, CROSS_TOWER_ACTIVITY::AFFAIR::CHEST), {stone, CROSS_TOWER_ACTIVITY::AFFAIR::GAMBLE_STONE}}) {
+        const Value named = findRecord(
+            court().serverTables()["TbCrossTowerFightAwardCfg"], {{"AffairClass", affairClass}})["AwardList"];
+        std::set<std::string> promised, paid;
+        for (const Value& awards : named.items()) promised.insert(awards.json());
+        for (int opened = 0; opened < 2 * named.size(); opened++)
+            paid.insert(fixedReplies::booked(court(), request, Value::table())["AwardList"].json());
+        EXPECT_EQ(paid, promised) << request;
+    }
 }
 
 TEST_F(TowerPageTest, AFingerGameCanBeLost) {
