@@ -183,8 +183,8 @@ const PracticeRule attackHolder(17333, [](Court& court, const Value& fields) {
     if (lead > 0) holder.set("AllianceTimes", times["Times"]);
     holder.merge(
         {{"MinisterBlood", std::abs(lead)}, {"KillNum", place.make("Wins").add(holder["RoleGuid"].text(), 1)}});
-    reply.merge({{"KillInfo", holder}, {"RankInfo", times},
-        {"KillRankList", practiceStandings::tell(court, "naadamWins")}});
+    reply.merge(
+        {{"KillInfo", holder}, {"RankInfo", times}, {"KillRankList", practiceStandings::tell(court, "naadamWins")}});
     return reply;
 });
 

@@ -51,7 +51,8 @@ void sendMinister(const Look& look, const Value& square, const Done& done) {
         if (!RuinsPlay::checkMinister(id)) return text("TOO_LOW", {{"{num}", leastLevel()}});
         return look.ruins().judgeCanSend(id) ? "" : text("WAS_SENT");
     };
-    pickMinister({.noteOf = strengthOf, .refusalOf = refusalOf}, [=](const Value& id) { look.ruins().dispatchMinister(square, id, done); });
+    pickMinister({.noteOf = strengthOf, .refusalOf = refusalOf},
+        [=](const Value& id) { look.ruins().dispatchMinister(square, id, done); });
 }
 
 Cell squareCell(const Look& look, const Value& square) {

@@ -5,6 +5,7 @@
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
+#include "practice/marks.h"
 #include "scene/crossCeladon/CrossCeladonUi.h"
 #include "tools/lists.h"
 #include "ui/shown.h"
@@ -188,6 +189,25 @@ TEST_F(CeladonPageTest, TheDotOfTheCallsGoesOutOnceTheyHaveBeenSeen) {
     press("Help");
     EXPECT_FALSE(crossCeladonMod().reds()["AssistRed"]);
     EXPECT_FALSE(crossCeladonMod().reds()["AssistAwardRed"]) << "no mark of the player's own is over";
+}
+
+TEST_F(CeladonPageTest, TheServerMarksTheCallsOfAlliesWhileTheyCanBeAnswered) {
+    const auto isMarked = [] {
+        practiceMarks::lookAnew(court());
+        return bool(court().block("CrossCeladonActivity")["RedDict"]["AssistRed"]);
+    };
+    openKiln();
+    press("Help");
+    for (const char* ally : {"Regent Mio", "Empress Liang"}) {
+        EXPECT_TRUE(isMarked()) << ally;
+        press(ally, "Help");
+        press("OK");
+    }
+    EXPECT_FALSE(isMarked());
+    court().block("CrossCeladonChests").push({{"AffairId", "late"}});
+    EXPECT_TRUE(isMarked());
+    court().block("CrossCeladonActivity").set("EndTime", Court::timeOf("now-1"));
+    EXPECT_FALSE(isMarked());
 }
 
 TEST_F(CeladonPageTest, EveryDotInTheKilnGoesOutWithWhatItStandsFor) {

@@ -267,6 +267,7 @@ TEST_F(DrawPagesTest, JigsawPiecesAreLaidGivenAskedForAndRecycled) {
     press("Piece A6", "Claim");
     press("Piece A5", "Send");
     back();
+    EXPECT_TRUE(isMarked("Get Pieces"));
     press("Get Pieces");
     press("Log in", "Claim");
     EXPECT_EQ(lastToast(), "Piece A7");
@@ -276,6 +277,7 @@ TEST_F(DrawPagesTest, JigsawPiecesAreLaidGivenAskedForAndRecycled) {
         EXPECT_EQ(lastToast(), piece);
     }
     back();
+    EXPECT_FALSE(isMarked("Get Pieces"));
     press("A6");
     press("Piece A7", "Place");
     look("jigsaw_whole");

@@ -7,6 +7,7 @@
 #include "scene/leaderBoard/LeaderBoardPopup.h"
 #include "scene/page/gridTouches.h"
 #include "scene/page/words.h"
+#include "topLayer.h"
 
 using namespace gridTouches;
 
@@ -190,6 +191,8 @@ TEST_F(JewelleryPageTest, TheHubKeepsTheDotOfARankAwardUntilItIsClaimed) {
 
     backToPalace();
     visit("Jewellery");
+    EXPECT_TRUE(isTabMarked("Best Score") && isTabMarked("Total Score"));
     claimBoth();
+    EXPECT_FALSE(isTabMarked("Best Score") || isTabMarked("Total Score"));
     EXPECT_TRUE(same(sent(16610), R"({"ActivityId": "jewellery1", "RankType": 2})"));
 }
