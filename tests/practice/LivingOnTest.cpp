@@ -2,10 +2,12 @@
 // has become empty since, the server leaves out.
 #include "EveryPage.h"
 #include "configs/CfgManager.h"
+#include "engine/Timer.h"
 #include "interceptRequests.h"
 #include "modules/expeditions/crossSet/hubEvents.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/session/data/DataMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "moveDeviceClock.h"
 #include "nextEvents.h"
@@ -13,6 +15,7 @@
 #include "scene/page/view/LineView.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/random.h"
+#include "tools/time.h"
 #include "topLayer.h"
 #include "ui/Finger.h"
 #include "value/lists.h"
@@ -84,8 +87,17 @@ protected:
             for (bool isOpen = way.open(); isOpen && !isAtPalace(); back()) onEachTab(way.name, look);
     }
 
+    // The server's and the client's, to the fraction of a second.
+    static void setClocks(std::int64_t moment) {
+        process<DeviceClock>().seconds = [=, since = timer().uptime()] {
+            return moment + std::int64_t((timer().uptime() - since) / 1000);
+        };
+        dataMod().syncServerTime(secToDate(moment));
+    }
+
+    // Each page is opened at this moment, however long the ones before it took.
     using Pages = std::map<std::string, Names>;
-    Pages read(const std::vector<Way>& ways) {
+    Pages read(const std::vector<Way>& ways, std::int64_t moment) {
         static const std::regex clock("(\\d+d )?\\d+:\\d+(:\\d+)?");
         Pages pages;
         const auto note = [&](const std::string& place) {
@@ -99,7 +111,11 @@ protected:
             });
         };
         seedRandom(1);
-        lookAt(ways, note);
+        for (const Way& way : ways) {
+            setClocks(moment);
+            lookAt({way}, note);
+        }
+        passTime(allSyncs);
         noteMarks(pages);
         for (const std::string& place : differing) pages.erase(place);
         return pages;
@@ -132,7 +148,7 @@ protected:
             moveDeviceClock(moment - Court::now());
             setCourt(then);
         };
-        const Pages lived = read(ways);
+        const Pages lived = read(ways, moment);
 
         logout();
         fs::remove_all(documents);
@@ -147,7 +163,7 @@ protected:
         passTime(allSyncs);
         goBack();
         takeBack(looked);
-        expectSame(lived, read(ways));
+        expectSame(lived, read(ways, moment));
     }
 
     // What a look has brought: the day's gifts, and the wages of a study.
