@@ -67,18 +67,10 @@ void gather(const Court& court) {
     war.merge({{"Named", named}, {"Foe", foe}, {"Roles", roles}});
 }
 
-bool hasShots(const Court& court) {
-    std::int64_t left = 0;
-    for (const Value& shot : court.tables()["TcAllianceSiegeFightItemCfg"].items())
-        left += shot["MaxNum"].integer() - court.block("AllianceWar")["Bought"][shot["Id"]]["BuyNum"].integer();
-    return left > 0;
-}
-
 // The siege goes on while the player is away, as only this reply tells how long it lasts.
 const PracticeRule enter(14601, [](Court& court, const Value& fields) {
     const Value war = court.block("AllianceWar");
-    practiceClock::passFor(
-        war["Siege"], war["Siege"]["FightEndTime"], war.remove("HoursToPass").integer(), hasShots(court));
+    practiceClock::passFor(war["Siege"], war["Siege"]["FightEndTime"], war.remove("HoursToPass").integer());
     gather(court);
     const Value reply = fixedReplies::booked(court, 14601, fields);
     reply.set("AllianceBattleCheckJoinTime", dateToSec(war["OpenToPlayer"]) > Court::now());

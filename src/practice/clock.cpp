@@ -51,10 +51,9 @@ void practiceClock::begin(const Value& event, Key moment) {
 
 void practiceClock::pass(const Value& event, const Value& hours) { moveOn(event, hours.integer() * hour); }
 
-bool practiceClock::passFor(const Value& event, const Value& end, std::int64_t hours, bool isAnythingLeft) {
+bool practiceClock::passFor(const Value& event, const Value& end, std::int64_t hours) {
     constexpr std::int64_t lastMinutes = 5 * minute;
-    const std::int64_t played = hours * hour, toLastMinutes = dateToSec(end) - Court::now() - lastMinutes;
-    if (!isAnythingLeft) moveOn(event, played);
-    else if (toLastMinutes > 0) moveOn(event, std::min(played, toLastMinutes));
-    return isAnythingLeft && toLastMinutes > 0 && played >= toLastMinutes;
+    const std::int64_t seconds = std::min(hours * hour, dateToSec(end) - Court::now() - lastMinutes);
+    if (seconds > 0) moveOn(event, seconds);
+    return seconds > 0;
 }

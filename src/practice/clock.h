@@ -8,8 +8,8 @@ namespace practiceClock {
 // last of its times, the end of the awards, stays as far from the end of the event as it was.
 void moveOn(const Value& event, std::int64_t seconds);
 void pass(const Value& event, const Value& hours);    // the same, as data tell it
-// The same for whoever is not to be cut off: as long as something is left to be done, the last five minutes before this end
-// run by themselves. Tells whether they have just begun.
-bool passFor(const Value& event, const Value& end, std::int64_t hours, bool isAnythingLeft);
+// The same for what the player does in an event with this end. Its last five minutes run by themselves, so that he can use up
+// what he has. Tells whether anything has moved.
+bool passFor(const Value& event, const Value& end, std::int64_t hours);
 void begin(const Value& event, Key moment);    // it moves on until this one comes in a minute
 }

@@ -175,7 +175,7 @@ void Answer::changeAccount() const {
         const auto [table, key] = placeIn(court.account(), path.text());
         if (table[key].isTable()) table[key].removeIf([gone = value](const Value& one) { return one == gone; });
     }
-    practiceStandings::update(court);
+    practiceStandings::tellPlaces(court);
     practiceVitality::update(court);
 }
 

@@ -2,6 +2,7 @@
 #include "modules/games/football/FootballTrainMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/standings.h"
 #include "practice/vitality.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -29,6 +30,7 @@ const PracticeRule cheer(16833, [](Court& court, const Value& fields) {
     const Value standing = court.state("Standings")["football"], hours = standing["Hours"];
     standing.remove("Hours");
     const Value reply = fixedReplies::booked(court, 16833, fields);
+    practiceStandings::update(court);
     standing.set("Hours", hours);
     return reply;
 });

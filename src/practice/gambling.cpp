@@ -2,6 +2,7 @@
 // brought is summed up, for the next visit.
 #include "modules/timed/passCard.h"
 #include "practice/PracticeRule.h"
+#include "practice/clock.h"
 #include "practice/fixedReply.h"
 #include "practice/odds.h"
 #include "practice/standings.h"
@@ -55,7 +56,9 @@ const PracticeRule throwDice(12203, [](Court& court, const Value& fields) {
     reply.merge(picked(thrown, {"RuleId", "AddScore"}));
     const Value prize = thrown["Prize"] ? items[thrown["Prize"].within(1, items.size())]["Item"] : Value();
     reply.set("AwardList", win(court, prize ? Value::list({prize}) : Value::table()));
-    practiceStandings::update(court);    // the throw may have been the last
+    practiceStandings::update(court);
+    // The page never learns of a new end, so the last minutes pass with the last coupon.
+    if (reply["LeftItem"] == 0) practiceClock::pass(court.block("MoonActivity"), 1);
     reply.set("OpenStatus", openStatus(court));
     return reply;
 });

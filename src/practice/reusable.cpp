@@ -35,7 +35,6 @@ private:
     Value items() const;
     Value itemRow(const Value& itemId) const { return findRecord(items(), {{"ItemId", itemId}}); }
     std::int64_t addItems(const Value& itemId, std::int64_t count) const;    // gives the new count
-    bool hasItems() const;                                                   // to use in it
     void damage(std::int64_t points) const;
     Value ranking() const;
     std::string closing() const;
@@ -97,11 +96,6 @@ std::int64_t BossEvent::addItems(const Value& itemId, std::int64_t count) const 
     }
     court.give(Value::list({Value::list({itemType, itemId, count})}));
     return court.count(itemType, itemId);
-}
-
-bool BossEvent::hasItems() const {
-    const auto isHeld = [this](const Value& item) { return addItems(item["ItemId"], 0) > 0; };
-    return filter(items(), isHeld).size() > 0;
 }
 
 void BossEvent::damage(std::int64_t points) const {
@@ -186,7 +180,7 @@ Value BossEvent::use(const Value& fields) {
     progress.add("Earned", points);
     damage(points);
     const Value left = addItems(itemId, -count);
-    practiceClock::passFor(activity, activity["EndTime"], count, hasItems());
+    practiceClock::passFor(activity, activity["EndTime"], count);
     const Value reply = state();
     reply.merge({{"AwardList", court.give(drops)}, {"AddScore", points}, {"LeftItem", left},
         {"SelfFlow", tickerEntry(nickName(), drops[1], itemId)}});

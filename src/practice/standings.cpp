@@ -4,7 +4,6 @@
 #include "practice/clock.h"
 #include "practice/paths.h"
 #include "practice/people.h"
-#include "practice/vitality.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -67,19 +66,6 @@ Value endOf(const Court& court, const Value& standing) {
     return practicePaths::valueAt(eventOf(court, standing), standing["End"].text("EndTime"));
 }
 
-bool isAnythingLeft(const Court& court, const Value& standing) {
-    const Value eventId = eventOf(court, standing)["ActivityId"], account = court.account();
-    const auto isLeft = [&](const Value& what) {
-        for (const auto& [path, value] : what["While"].fields())
-            if (practicePaths::valueAt(account, path.text()) == value) return true;
-        if (what.isTable()) return court.count(what[1], what[2], eventId) > 0;
-        const Value left = practicePaths::valueAt(account, what.text());
-        return left.isTable() ? left.size() > 0 : left.integer() > 0;
-    };
-    return practiceVitality::isAnyLeft(court, split(standing["Score"].text(), ".").front()) ||
-           filter(standing["Left"], isLeft).size() > 0;
-}
-
 void tellOfTimes(const Court& court) { court.state("News").set("HasEventEnded", true); }
 
 // How many since the last look. One may bring several scores, and ten at once take ten points of stamina.
@@ -95,8 +81,7 @@ void moveClock(const Court& court, const Value& standing, std::int64_t score) {
     const Value game = standing["While"], event = eventOf(court, standing);
     if (standing["Counted"] && game && practicePaths::valueAt(court.account(), game.text())) return;
     const std::int64_t hours = deedsDone(court, standing, score) * standing["Hours"].integer();
-    if (hours > 0 && practiceClock::passFor(event, endOf(court, standing), hours, isAnythingLeft(court, standing)))
-        tellOfTimes(court);
+    if (hours > 0 && practiceClock::passFor(event, endOf(court, standing), hours)) tellOfTimes(court);
 }
 
 // Whether it has ended since the last look.
@@ -172,16 +157,22 @@ Value practiceStandings::titleOfFirst(const Court& court, const Value& place, co
     return titleId;
 }
 
-void practiceStandings::update(const Court& court) {
-    bool hasAnyEnded = false;
+void practiceStandings::tellPlaces(const Court& court) {
     for (const auto& [name, standing] : court.state("Standings").fields()) {
-        moveClock(court, standing, scoreIn(court, standing));
-        hasAnyEnded |= settleIfEnded(court, name, standing);
         const int place = placeAmong(court, rivalsIn(court, standing), scoreIn(court, standing));
         for (const Value& path : standing["Ranks"].items()) tellAccount(court, path, place);
         if (const Value path = standing["Total"]) tellAccount(court, path, scoreIn(court, standing));
         if (const Value path = standing["Award"]) tellAccount(court, path, awardState(court, name));
     }
+}
+
+void practiceStandings::update(const Court& court) {
+    bool hasAnyEnded = false;
+    for (const auto& [name, standing] : court.state("Standings").fields()) {
+        moveClock(court, standing, scoreIn(court, standing));
+        hasAnyEnded |= settleIfEnded(court, name, standing);
+    }
+    tellPlaces(court);
     if (!hasAnyEnded) return;
     tellOfTimes(court);
     for (const Value& standing : court.state("Standings").items())

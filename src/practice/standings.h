@@ -8,9 +8,6 @@
 //     "End"       which of them ends it, if that is not "EndTime"
 //     "Hours"     how many of them pass with each deed that raises his score
 //     "Spent"     where the account counts the stamina that it takes: each point is a deed, also if it brings no score
-//     "Left"      what else can be used up in it beside the stamina in the player's record: where the account has its number or
-//                 list, an item {type, id}, or {"While": {where: value}} for what is begun. Until nothing is left the clock stops
-//                 five minutes before the end
 //     "HoursPerEvent"    how many pass with the end of any other event, for the season that they are part of
 //     "While"     where the account tells that a game is on: until it ends the clock waits, so that no event ends in its midst
 //     "Award"     where the account tells whether its award waits: 0 before the end, 1, 2 once it is claimed
@@ -31,7 +28,9 @@ int awardState(const Court& court, Key standing);    // 0 before the event's end
 int rangeOf(const Value& ranges, const Value& place);    // which {from, to} has it, from 1; 0 if none does
 // Who leads a ranking earns its title besides the prize. The title that he is given now; none for every other place.
 Value titleOfFirst(const Court& court, const Value& place, const Value& titleId);
-void update(const Court& court);    // what the account tells of them, and the clocks
+void tellPlaces(const Court& court);    // what the account tells of them
+// The clocks, too. Only once all that a request has brought is counted, as its cost and its score are one deed.
+void update(const Court& court);
 }
 
 // What the server settles by itself once the event of a standing has ended, such as a voyage that is still under way.

@@ -32,15 +32,6 @@ bool practiceVitality::spend(const Value& own, std::int64_t amount) {
     return true;
 }
 
-bool practiceVitality::isAnyLeft(const Court& court, const std::string& record) {
-    for (const auto& [path, kind] : court.state("Vitality").fields()) {
-        const Value counter = practicePaths::valueAt(court.account(), path.text());
-        if (split(path.text(), ".").front() == record && counter[kind["Left"].text("Remaining")].integer() > 0)
-            return true;
-    }
-    return false;
-}
-
 void practiceVitality::update(const Court& court) {
     const auto ruleOf = [table = court.tables()["TcCommonVitCfg"]](const Value& kind) {
         constexpr int byTime = 1;

@@ -6,13 +6,10 @@
 #pragma once
 #include "value/value.h"
 
-#include <string>
-
 class Court;
 
 namespace practiceVitality {
 // Takes it from the player's record of an event, and counts there what he spends. False, and nothing is taken, if he has less.
 bool spend(const Value& own, std::int64_t amount = 1);
-bool isAnyLeft(const Court& court, const std::string& record);    // of the account, such as "CrossTowerRole"
 void update(const Court& court);    // what time has brought back, and the next gain of what was spent
 }

@@ -11,11 +11,7 @@
 namespace {
 class PracticeClockTest : public WalkTest {
 protected:
-    // As if the player had used up all that the events give him, for which they would leave him time.
-    static void useUpAll() {
-        court().state("Vitality").clear();
-        for (const Value& standing : court().state("Standings").items()) standing.remove("Left");
-    }
+    static constexpr int lastMinutes = 300;    // run by themselves
 };
 }
 
@@ -37,23 +33,18 @@ TEST_F(PracticeClockTest, TheClockMovesOnOnlyToTheNextEnd) {
     }
 }
 
-// From noon until ten in the evening, with four hours for each deed.
-TEST_F(PracticeClockTest, TheLastFiveMinutesRunByThemselvesAsLongAsSomethingIsLeft) {
+TEST_F(PracticeClockTest, TheLastFiveMinutesRunByThemselvesWhateverIsDone) {
     const struct {
-        std::vector<bool> isLeftAfter;    // each deed
         const char* end;
-        std::vector<bool> haveBegun;
-    } cases[] = {{{true}, "2026-05-01 18:00:00", {false}},
-        {{true, true, true, true}, "2026-05-01 12:05:00", {false, false, true, false}},
-        {{true, true, true, false}, "2026-05-01 12:00:00", {false, false, true, false}},
-        {{false, false, false}, "2026-05-01 12:00:00", {false, false, false}}};
-    for (const auto& [isLeftAfter, end, haveBegun] : cases) {
-        const Value event{{"EndTime", "2026-05-01 22:00:00"}, {"AwardEndTime", "2026-05-02 22:00:00"}};
-        std::vector<bool> told;
-        for (const bool isLeft : isLeftAfter)
-            told.push_back(practiceClock::passFor(event, event["EndTime"], 4, isLeft));
-        EXPECT_EQ(event["EndTime"], end);
-        EXPECT_EQ(told, haveBegun) << end;
+        int hours;
+        const char* endAfter;
+    } cases[] = {{"2026-05-01 22:00:00", 4, "2026-05-01 18:00:00"}, {"2026-05-01 22:00:00", 10, "2026-05-01 12:05:00"},
+        {"2026-05-01 12:06:00", 4, "2026-05-01 12:05:00"}, {"2026-05-01 12:05:00", 4, {}},
+        {"2026-05-01 12:01:00", 4, {}}, {"2026-05-01 11:00:00", 4, {}}, {"2026-05-01 22:00:00", 0, {}}};
+    for (const auto& [end, hours, endAfter] : cases) {
+        const Value event{{"EndTime", end}, {"AwardEndTime", "2026-05-02 22:00:00"}};
+        EXPECT_EQ(practiceClock::passFor(event, event["EndTime"], hours), endAfter != nullptr) << end;
+        EXPECT_EQ(event["EndTime"], endAfter ? endAfter : end);
     }
 }
 
@@ -68,15 +59,15 @@ TEST_F(PracticeClockTest, WhoeverSignsUpSeesTheRankingBeginAndEndAndHasItsAward)
     openRanking();
     EXPECT_TRUE(sees("Leaderboard") && sees("Ends in"));
     for (int deeds = 0; deeds < 30; deeds++) practiceScores::addToCrossRank(court(), crossRankType::equipment, 100);
+    passTime(lastMinutes * 1000);
     openRanking();
     EXPECT_TRUE(sees("Time left to claim"));
     EXPECT_TRUE(crossRankMod().hasAwardToClaim());
 }
 
-// Whatever a game brings on its way, its event goes on until it is over; some games later the event has ended.
+// Whatever a game brings on its way, its event waits until it is over; some games later the last minutes run.
 TEST_F(PracticeClockTest, NoEventEndsInTheMidstOfAGame) {
     int gamesOfAll = 0;
-    useUpAll();
     for (const auto& [name, standing] : court().state("Standings").fields()) {
         if (!standing["While"]) continue;
         SCOPED_TRACE(name.text());
@@ -86,18 +77,19 @@ TEST_F(PracticeClockTest, NoEventEndsInTheMidstOfAGame) {
         const auto [role, score] = placeOf("Score");
         const auto [record, game] = placeOf("While");
         const auto [counter, spent] = placeOf(standing["Spent"] ? "Spent" : "Score");    // a score is a deed, too
-        const auto hasEnded = [event = practicePaths::valueAt(court().account(), standing["Event"].text())] {
-            return dateToSec(event["EndTime"]) <= Court::now();
+        const auto secondsLeft = [event = practicePaths::valueAt(court().account(), standing["Event"].text())] {
+            return dateToSec(event["EndTime"]) - Court::now();
         };
         practiceStandings::update(court());
         int games = 0;
-        for (; games < 10 && !hasEnded(); games++) {
+        for (; games < 10 && secondsLeft() > lastMinutes; games++) {
+            const std::int64_t before = secondsLeft();
             record.set(game, true);
             for (int deeds = 0; deeds < 30; deeds++) {
                 role.add(score, 1);
                 counter.add(spent, 1);
                 practiceStandings::update(court());
-                EXPECT_FALSE(hasEnded());
+                EXPECT_EQ(secondsLeft(), before);
             }
             record.set(game, {});
             practiceStandings::update(court());
@@ -141,16 +133,17 @@ TEST_F(PracticeClockTest, DeedsBringEachEventToItsEndWhereItsRankingPays) {
         {"Ruins", "ruins", {"Ranking", "Rank Rewards", "Claim"}, false},
         {"Sea Trade", "seaTrade", {"Ranking", "Rank Rewards", "Claim"}, false}};
     enter();
-    useUpAll();
-    for (const auto& [name, standing, way, isInHub] : events) {
-        SCOPED_TRACE(name);
+    for (const auto& event : events) {
         const auto [role, score] =
-            practicePaths::placeIn(court().account(), court().state("Standings")[standing]["Score"].text());
+            practicePaths::placeIn(court().account(), court().state("Standings")[event.standing]["Score"].text());
         for (int deeds = 0; deeds < 100; deeds++) {
             role.add(score, 1);
             practiceStandings::update(court());
         }
-        if (!isInHub) passTime(95'000);    // until the syncs have told of it, as the hub does at once
+    }
+    passTime(lastMinutes * 1000);
+    for (const auto& [name, standing, way, isInHub] : events) {
+        SCOPED_TRACE(name);
         visit(isInHub ? "Cross-Server" : name);
         if (isInHub) press(name);
         const std::int64_t gold = court().count(203, 0);

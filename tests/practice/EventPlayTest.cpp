@@ -44,20 +44,8 @@ const std::set<std::string> crowning{
 const std::set<std::string> winnable{"Celadon Kiln", "Tower Climb", "Fortune Board", "Ancient Ruins", "Ruins",
     "Conquest", "Tournament", "Dice Game", "Naval Battle"};
 
-// What he uses up in playing: where the account has what is left, or an item.
-const std::map<std::string, Labels> usedUp{
-    {"Celadon Kiln", {"CrossCeladonRole.Vit.Remaining", "CrossCeladonRole.AffairDict"}},
-    {"Tower Climb", {"CrossTowerRole.Vit.Remaining"}}, {"Fortune Board", {"CrossMonopolyRole.Vit.Remaining"}},
-    {"Team Climb", {"CrossChessRole.Power"}}, {"Island", {"IslandRole.VitData.Remaining"}},
-    {"Match Three", {"MatchThreeRole.VitData.Remaining"}}, {"Naadam", {"NaadamRole.VitData.Remaining"}},
-    {"Ancient Ruins", {"CrossRuinsRole.MinisterBlood"}}, {"Ruins", {"RuinsRole.MinisterBlood"}},
-    {"Academy Contest", {"CrossContendFighter.Vit.Remaining"}}, {"Patrol", {"PatrolRole.Vit.Remaining"}},
-    {"Conquest", {"ConquestRole.VitData.Remaining"}}, {"Fishing", {"CrossFishRole.VitData.Remaining"}},
-    {"Football", {"CrossSoccerRole.TrainNum", "37 9341"}}, {"Rehearsal", {"RehearseRole.VitData.Remaining"}},
-    {"Imperial Feast", {"CrossFeast.Role.Vit.Remaining"}}, {"Feast", {"Feast.Role.Vit.Remaining"}},
-    {"Queen's Jewellery", {"CrossJewelleryRole.VitData.Remaining"}}, {"Jewellery", {"JewelleryRole.VitData.Remaining"}},
-    {"Sea Trade", {"3 149"}}, {"Tournament", {"FightRole.Vit"}}, {"Dice Game", {"3 19"}}, {"Grand Lottery", {"37 1"}},
-    {"Dumplings", {"Dumplings.Role.Vit"}}, {"Beast Raid", {"9051 1", "9051 2", "9051 3", "9051 4"}}};
+// All others go on until their last five minutes have run by themselves.
+const std::set<std::string> endingWithADeed{"Naval Battle", "Dice Game", "City Siege"};
 
 void PrintTo(const Event& event, std::ostream* out) { *out << event.name; }
 
@@ -70,6 +58,7 @@ bool serveDish() {
 }
 
 bool mergeJewels() {
+    if (shown<page::PlayGridView>().empty()) return false;
     static int turn = 0;
     constexpr int ways[][2] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
     const auto [down, right] = ways[++turn % 4];
@@ -134,7 +123,9 @@ protected:
         interceptRequests([this](const auto& server, int action, const Value& fields, const Reply& answer) {
             server(action, fields, [=, this](const Value& reply) {
                 answers++;
-                if (reply["Stat"] != 0) refusals += std::to_string(action) + " " + reply["Info"].text() + " ";
+                const std::string reason = reply["Stat"] != 0 ? reply["Info"].text("?") : "";
+                if (reason == "You don't have enough Stamina.") isTired = true;
+                else if (!reason.empty()) refusals += std::to_string(action) + " " + reason + " ";
                 answer(reply);
             });
         });
@@ -184,20 +175,6 @@ protected:
         return all;
     }
 
-    bool isAnythingLeft() const {
-        const Value account = court().account();
-        const auto isLeft = [&](const std::string& what) {
-            const std::vector<std::string> item = split(what, " ");
-            const Value left = item.size() == 1
-                                   ? practicePaths::valueAt(account, what)
-                                   : findRecord(joined({account["TbItem"], account["CrossActivityItem"]}),
-                                         {{"ItemType", std::stoi(item[0])}, {"ItemId", std::stoi(item[1])}})["Count"];
-            return (left.isTable() ? left.size() : left.integer()) > 0;
-        };
-        const auto used = usedUp.find(event.name);
-        return used != usedUp.end() && std::ranges::any_of(used->second, isLeft);
-    }
-
     std::int64_t secondsLeft() const {
         return dateToSec(practicePaths::valueAt(court().account(), event.end)) - Court::now();
     }
@@ -241,10 +218,11 @@ protected:
         const int before = answers;
         const std::string shown = textsButClocks();
         last = text.text();
+        isTired = false;
         tapInSight(text);
         do passTime(600);
         while (reading(onTop<Text>()).empty());    // while something moves
-        if (answers == before && textsButClocks() == shown) return fruitless.insert(last), false;
+        if (isTired || (answers == before && textsButClocks() == shown)) return fruitless.insert(last), false;
         fruitless.clear();
         return true;
     }
@@ -285,7 +263,7 @@ protected:
             ASSERT_EQ(refusals, "") << "after " << last;
         }
         EXPECT_TRUE(hasEnded()) << "it goes on, whatever the player does: " << reading(onTop<Text>());
-        EXPECT_TRUE(before <= lastMinutes || !isAnythingLeft()) << "it was cut short";
+        if (!endingWithADeed.contains(event.name)) EXPECT_LE(before, lastMinutes) << "it was cut short";
     }
 
     // Whoever plays well is the first of his ranking, and that may bring him more.
@@ -303,6 +281,7 @@ protected:
     std::string refusals, last;
     std::set<std::string> fruitless;
     int answers = 0, movesInVain = 0;
+    bool isTired = false;    // what he tried takes more stamina than he has left
 };
 }
 

@@ -154,7 +154,7 @@ TEST_F(CeladonPageTest, OncePlayIsOverWhatWaitsInTheKilnCannotBeFoughtFor) {
     press("Build ×10");
     for (int box = 0; box < 2; box++) back();
     updateTaskMod().pauseTask();    // a sync would set the clock back
-    setNow("2026-05-04 22:00:01");
+    setNow(court().block("CrossCeladonActivity")["EndTime"].text().c_str());
     passTime(1100);
     press("Bandits", "View");
     press("Fight");

@@ -111,6 +111,7 @@ TEST_F(FootballPageTest, FullPowerThatIsSpentTakesItsTimeToComeBack) {
     press("Training");
     press("Drill", "Train");
     press("OK");
+    passTime(2000);
     EXPECT_TRUE(sees("Training Power 4/5 Next in 00:29:"));
 }
 
