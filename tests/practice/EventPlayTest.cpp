@@ -92,7 +92,8 @@ bool patrolOn() {
     static int turn = 0;
     constexpr const char* round[] = {"Quests", "Send Several", "Tower", "Fight 3 Floors"};
     const char* next = round[turn++ % std::size(round)];
-    if (isShown(next)) tapText(next);
+    if (reading(onTop<Text>()).find(next) == std::string::npos) return false;    // a gift lies over it
+    tapText(next);
     passTime(6000);
     return true;
 }
