@@ -16,7 +16,9 @@ Value allianceOf(const Court& court) { return court.block("TbAlliance"); }
 Value memberOf(const Court& court) { return court.block("TbAllianceMember"); }
 // What the alliance has opened today, and how hard the player has struck there.
 Value fightsOf(const Court& court) { return court.state("AllianceFights").make(allianceOf(court)["Id"].text()); }
-Value othersOf(const Court& court) { return court.state("AllianceMembers").make(allianceOf(court)["Id"].text()); }
+Value othersOf(const Court& court) { return practiceAlliance::membersOf(court, allianceOf(court)); }
+// What a ruler has of his own in whichever alliance: his gift of the day, and his contribution with what it has bought.
+Value ownPurse(const Court& court) { return court.state("AlliancePurse"); }
 
 Value enter(const Court& court, const Value& alliance, int post) {
     for (const Value& asked : court.state("Alliances").items()) asked.remove("IsApplied");
@@ -25,11 +27,23 @@ Value enter(const Court& court, const Value& alliance, int post) {
     // In its war he begins anew.
     court.block("AllianceWar")
         .merge({{"OpenToPlayer", secToDate(Court::now() + hours.integer() * 3600)}, {"Kills", 0}, {"PointsWon", 0},
-            {"FightAwards", 0}, {"KillAwards", 0}, {"LastBattle", Value::table()}, {"Battle", Value::table()}});
-    const Value gift = court.state("AllianceGift")["BuildType"];    // one a day, in whichever alliance
-    const Value member = {{"AuthLv", post}, {"TotalDonate", 0}, {"CanUseDonate", 0}, {"BuildType", gift.integer()}};
+            {"AllianceAwards", 0}, {"FightAwards", 0}, {"KillAwards", 0}, {"LastBattle", Value::table()},
+            {"Battle", Value::table()}});
+    const Value member = {{"AuthLv", post}, {"TotalDonate", 0}, {"CanUseDonate", 0}, {"BuildType", 0}};
+    member.merge(ownPurse(court).copy());
     court.account().merge({{"TbAlliance", alliance.copy()}, {"TbAllianceMember", member}});
     return {{"Alliance", allianceOf(court)}, {"AllianceMember", member}};
+}
+
+// His soldiers and his contribution stay his. Who waits for help or to be admitted has asked the alliance that he leaves.
+void goOut(const Court& court) {
+    practiceAlliance::comeHome(court);
+    ownPurse(court).merge(picked(memberOf(court), {"CanUseDonate", "ItemExchangeTime", "BuildType"}));
+    for (const Value& applicant : court.state("AllianceApplications").items())
+        court.state("AllianceCallers").push(applicant);
+    court.state("AllianceApplications").clear();
+    court.account().merge({{"TbAlliance", Value::table()}, {"TbAllianceMember", Value::table()},
+        {"TrainingHelp", {{"List", Value::table()}, {"Count", 0}}}});
 }
 
 // The boss's fights bring experience, too, which counts here the next time that the whole record is told.
@@ -59,6 +73,7 @@ const PracticeRule tellHall(13822, [](Court& court, const Value& fields) {
     rise(court);
     practiceAlliance::sailOut(court);
     const Value formerPost = promote(court), reply = fixedReplies::booked(court, 13822, fields);
+    reply.set("SoldierNum", practiceAlliance::receiveSoldiers(court));
     if (asked) reply.set("TbAllianceTips", {{"Type", admitted}});
     else if (formerPost) reply.set("TbAllianceTips", {{"Type", postChanged}, {"Params", {{"OldAuthLv", formerPost}}}});
     return reply;
@@ -67,7 +82,6 @@ const PracticeRule tellHall(13822, [](Court& court, const Value& fields) {
 const PracticeRule build(13817, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 13817, fields);
     if (reply["Stat"].integer() != 0) return reply;
-    court.state("AllianceGift").set("BuildType", fields["BuildType"]);
     rise(court);
     reply.set("Alliance", allianceOf(court).copy());
     return reply;
@@ -116,25 +130,22 @@ const PracticeRule setCode(13821, [](Court& court, const Value& fields) {
     return Value::table();
 });
 
-Value callThemBack() { return Court::refusal("Recall your soldiers from the alliance war first."); }
-
 // It is listed as he leaves it, and finds him so if he returns.
-const PracticeRule leave(13814, [](Court& court, const Value& fields) {
-    if (practiceAlliance::ownDispatch(court)) return callThemBack();
+const PracticeRule leave(13814, [](Court& court, const Value&) {
     const Value others = othersOf(court), left = allianceOf(court).copy();
     left.merge({{"MemberNum", others.size()}, {"LeaderName", findRecord(others, {{"AuthLv", leader}})["NickName"]}});
     left.remove("MysteryRed");
     putRecord(court.state("Alliances"), "Id", left);
-    return fixedReplies::booked(court, 13814, fields);
+    goOut(court);
+    return Value::table();
 });
 
 const PracticeRule disband(13816, [](Court& court, const Value& fields) {
-    if (practiceAlliance::ownDispatch(court)) return callThemBack();
     const Value code = court.state("AllianceCode")["Code"];
     if (!code) return Court::refusal("Set a code for your alliance first.");
     if (code.text() != fields["Password"].text()) return Court::refusal("This is not the code of your alliance.");
     court.state("AllianceCode").clear();
-    court.account().merge({{"TbAlliance", Value::table()}, {"TbAllianceMember", Value::table()}});
+    goOut(court);
     return Value::table();
 });
 

@@ -3,7 +3,12 @@
 #include "practice/Court.h"
 
 namespace practiceAlliance {
-inline constexpr int leader = 4;          // the highest post
-Value ownDispatch(const Court& court);    // the soldiers whom the player has at sea; none if they are at home
-void sailOut(const Court& court);         // once the player's soldiers are at sea, the next battle comes in a minute
+inline constexpr int leader = 4;                               // the highest post
+Value membersOf(const Court& court, const Value& alliance);    // but for the player
+
+// The player's soldiers. Once they are at sea, the next battle comes in a minute. Then, or if he leaves the alliance, they
+// come home, and he receives them with the next news of it.
+void sailOut(const Court& court);
+void comeHome(const Court& court);
+Value receiveSoldiers(const Court& court);    // how many; none if nobody has come
 }

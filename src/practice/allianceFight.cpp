@@ -11,26 +11,27 @@
 #include "tools/time.h"
 #include "value/lists.h"
 
-using practiceAlliance::ownDispatch;
+using practiceAlliance::membersOf;
 
 namespace {
 Value dispatchesOf(const Court& court) {
     return court.block("AllianceWar").make("Battle").make("AllianceBattleDispatch");
 }
 
-Value membersOf(const Court& court, const Value& alliance) {
-    return court.state("AllianceMembers")[alliance["Id"].text()];
+// It stays once his soldiers are home, as it tells which rewards of the battle he has claimed.
+Value ownDispatch(const Court& court) {
+    return findById(dispatchesOf(court), "RoleGuid", court.block("TbRole")["RoleGuid"]);
 }
 
-// Others of his alliance send soldiers, too: a member for each of the first two waters.
+bool isAtSea(const Court& court) { return ownDispatch(court)["SoldierNum"].integer() > 0; }
+
+// Others of his alliance send soldiers, too: a member for each of the first two waters. The third is left to the player.
 void manFleet(const Court& court, const Value& others) {
-    constexpr std::int64_t soldiers[] = {90000, 42000};
-    const Value fleet = dispatchesOf(court), own = court.block("TbRole")["RoleGuid"];
-    fleet.removeIf([&](const Value& row) {
-        return !isSameId(row["RoleGuid"], own) && !findById(others, "RoleGuid", row["RoleGuid"]);
-    });
+    constexpr std::int64_t soldiers[] = {90000, 62000};
+    const Value fleet = dispatchesOf(court), own = ownDispatch(court);
+    fleet.removeIf([&](const Value& row) { return row != own && !findById(others, "RoleGuid", row["RoleGuid"]); });
     for (const Value& member : others.items()) {
-        const int manned = fleet.size() - int(bool(ownDispatch(court)));
+        const int manned = fleet.size() - int(bool(own));
         if (manned >= int(std::size(soldiers))) return;
         if (!findById(fleet, "RoleGuid", member["RoleGuid"]))
             fleet.push(
@@ -54,11 +55,12 @@ Value foeOf(const Court& court) {
 // Who fights on which side depends on the alliance that the player belongs to by now.
 void gather(const Court& court) {
     const Value war = court.block("AllianceWar"), alliance = court.block("TbAlliance"),
-                others = tableOr(membersOf(court, alliance)), named = Value::table(), roles = Value::record({});
+                others = membersOf(court, alliance), named = Value::table(), roles = Value::record({});
     const Value foes = membersOf(court, foeOf(court)),
                 foe = picked(findRecord(foes, {{"AuthLv", practiceAlliance::leader}}), {"RoleGuid", "NickName"});
     foe.set("AllianceName", foeOf(court)["Name"]);
     manFleet(court, others);
+    named.push(picked(court.block("TbRole"), {"RoleGuid", "NickName", "SmallHeadId"}));
     for (const Value& row : dispatchesOf(court).items())
         if (const Value member = findById(others, "RoleGuid", row["RoleGuid"]))
             named.push(picked(member, {"RoleGuid", "NickName", "SmallHeadId"}));
@@ -69,36 +71,48 @@ void gather(const Court& court) {
 
 // The siege goes on while the player is away, as only this reply tells how long it lasts.
 const PracticeRule enter(14601, [](Court& court, const Value& fields) {
-    const Value war = court.block("AllianceWar");
-    practiceClock::passFor(war["Siege"], war["Siege"]["FightEndTime"], war.remove("HoursToPass").integer());
+    constexpr int untilItsEnd = 7 * 24;
+    const Value war = court.block("AllianceWar"), siege = war["Siege"], passed = war.remove("HoursToPass");
+    practiceClock::passFor(siege, siege["FightEndTime"], siege["WallHp"] == 0 ? untilItsEnd : passed.integer());
     gather(court);
     const Value reply = fixedReplies::booked(court, 14601, fields);
     reply.set("AllianceBattleCheckJoinTime", dateToSec(war["OpenToPlayer"]) > Court::now());
     return reply;
 });
 
-// One of the foes waits in each of the waters, which is won by the stronger side and gives its alliance a point. Who is left
-// there stays until he is recalled.
+// One of the foes waits in each of the waters. An alliance of one has none.
+Value lineUpOf(const Court& court, const Value& fleet) {
+    const Value foes = Value::table();
+    if (fleet.size() > 0)
+        for (const auto& [waters, soldiers] : court.state("AllianceFoes").fields())
+            foes.push({{"RoleGuid", membersOf(court, foeOf(court))[waters]["RoleGuid"]}, {"BattleshipType", waters},
+                {"SoldierNum", soldiers}});
+    return Value{{"AllianceDataList", fleet}, {"EnemyDataList", foes}}.copy();
+}
+
+// Each of the waters is won by the stronger side and gives its alliance a point. Whoever has more of them wins the battle,
+// and one member collects the reward for all. Who is left comes home.
 void fightAtSea(const Court& court) {
     const Value war = court.block("AllianceWar"), fleet = dispatchesOf(court), own = ownDispatch(court),
-                foes = Value::table();
-    for (const auto& [waters, soldiers] : court.state("AllianceFoes").fields())
-        foes.push({{"RoleGuid", membersOf(court, foeOf(court))[waters]["RoleGuid"]}, {"BattleshipType", waters},
-            {"SoldierNum", soldiers}});
-    war.set("LastBattle", Value{{"AllianceDataList", fleet}, {"EnemyDataList", foes}}.copy());
+                lineUp = lineUpOf(court, fleet), foes = lineUp["EnemyDataList"];
+    int won = 0;
     for (const Value& foe : foes.items()) {
         const Value side = filtered(fleet, {{"BattleshipType", foe["BattleshipType"]}});
         practiceAttack::Strengths soldiers;
         for (const Value& row : side.items()) soldiers.push_back(row["SoldierNum"].integer());
         const practiceAttack::Battle result = practiceAttack::battle(soldiers, foe["SoldierNum"].integer());
-        war.add("PointsWon", int(result.isWon));
+        won += int(result.isWon);
         if (own["BattleshipType"] == foe["BattleshipType"])
             war.add("Kills", result.foeLost * own["SoldierNum"].integer() / practiceAttack::sum(soldiers));
         for (int at = 1; at <= side.size(); at++) side[at].set("SoldierNum", result.left[std::size_t(at - 1)]);
     }
-    for (const Value& record : {war, own}) record.merge({{"IsAward", 0}, {"IsKillHeadAward", 0}});
-    for (const char* award : {"FightAwards", "KillAwards"}) war.set(award, 1);
-    fleet.removeIf([](const Value& row) { return row["SoldierNum"] == 0; });
+    const bool isWon = 2 * won > foes.size();
+    war.add("PointsWon", won);
+    war.merge({{"LastBattle", lineUp}, {"AllianceAwards", int(isWon)}, {"FightAwards", 1}, {"KillAwards", 1}});
+    war["Battle"].set("AllianceMatchData", {{"IsAward", 0}});
+    own.merge({{"IsAward", 0}, {"IsKillHeadAward", 0}});
+    practiceAlliance::comeHome(court);
+    fleet.removeIf([&](const Value& row) { return row != own; });
 }
 
 const PracticeHourglass battles([](const Court& court) {
@@ -106,52 +120,55 @@ const PracticeHourglass battles([](const Court& court) {
     const Value sea = court.account()["AllianceWar"]["Sea"];
     if (!sea || dateToSec(sea["BattleTime"]) > Court::now()) return;
     sea.set("BattleTime", secToDate(Court::now() + twoDays, "20:00:00"));
-    if (ownDispatch(court)) fightAtSea(court);
+    if (isAtSea(court)) fightAtSea(court);
 });
 
-// The last battle. Whoever has come to the alliance since was not there.
+const PracticeRule tellFleet(14605, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 14605, fields);
+    reply.set("AllianceDataList",
+        filter(dispatchesOf(court), [](const Value& row) { return row["SoldierNum"].integer() > 0; }));
+    return reply;
+});
+
+// The last battle. Of one before he came to the alliance he finds those who fight for it.
 const PracticeRule tellBattle(14610, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 14610, fields), last = court.block("AllianceWar")["LastBattle"];
-    reply.merge(last.copy());
-    if (last["AllianceDataList"]) return reply;
-    const Value own = reply["AllianceDataList"];
-    const Value leading = court.block("AllianceWar")["Named"][1]["RoleGuid"];
-    if (court.block("AllianceWar")["Kills"].integer() == 0)
-        own.removeIf([&](const Value& row) { return !isSameId(row["RoleGuid"], leading); });
-    if (!leading) reply["EnemyDataList"].clear();
+    const auto isOther = [own = ownDispatch(court)](const Value& row) { return row != own; };
+    reply.merge(last.size() > 0 ? last.copy() : lineUpOf(court, filter(dispatchesOf(court), isOther)));
     return reply;
 });
 
 const PracticeRule dispatch(14603, [](Court& court, const Value& fields) -> Value {
-    if (ownDispatch(court)) return Court::refusal("Your soldiers are at sea already.");
+    if (isAtSea(court)) return Court::refusal("Your soldiers are at sea already.");
     if (const Value barred = fixedReplies::booked(court, 14603, fields); barred["Stat"].integer() != 0) return barred;
     const auto left = court.take(ITEMTYPE::SOLDIER, 0, fields["SoldierNum"].integer());
     if (!left) return Court::refusal("Not enough soldiers.");
-    const Value row = picked(fields, {"BattleshipType", "SoldierNum"});
-    row.merge(picked(court.block("AllianceWar"), {"IsAward", "IsKillHeadAward"}));
+    const Value row = tableOr(ownDispatch(court));
+    row.merge(picked(fields, {"BattleshipType", "SoldierNum"}));
     row.set("RoleGuid", court.block("TbRole")["RoleGuid"]);
-    dispatchesOf(court).push(row);
+    putRecord(dispatchesOf(court), "RoleGuid", row);
     return {{"SelfArmyNum", *left}, {"AllianceBattleDispatch", dispatchesOf(court)}};
 });
 
 const PracticeRule recall(14604, [](Court& court, const Value&) -> Value {
-    const Value own = ownDispatch(court);
-    if (!own) return Court::refusal("You have no soldiers at sea.");
-    dispatchesOf(court).removeIf([&](const Value& row) { return row == own; });
-    court.give(Value::list({Value::list({ITEMTYPE::SOLDIER, 0, own["SoldierNum"]})}));
+    if (!isAtSea(court)) return Court::refusal("You have no soldiers at sea.");
+    practiceAlliance::comeHome(court);
+    practiceAlliance::receiveSoldiers(court);
     return {{"SelfArmyNum", court.count(ITEMTYPE::SOLDIER, 0)}};
 });
 
-// What was claimed stands with the soldiers at sea, also with those who are sent later.
-template <int action> Value payForBattle(Court& court, const Value& fields) {
-    const Value reply = fixedReplies::booked(court, action, fields), own = ownDispatch(court);
-    const Value claimed{{action == 14620 ? "IsAward" : "IsKillHeadAward", 1}};
-    if (reply["Stat"].integer() != 0) return reply;
-    court.block("AllianceWar").merge(claimed);
-    if (own) own.merge(claimed);
+const PracticeRule payForFight(14620, [](Court& court, const Value& fields) {
+    constexpr int ofAlliance = 1;
+    const Value reply = fixedReplies::booked(court, 14620, fields);
+    if (reply["Stat"].integer() == 0 && fields["AwardType"] != ofAlliance) ownDispatch(court).set("IsAward", 1);
     return reply;
-}
-const PracticeRule payForFight(14620, payForBattle<14620>), payForKills(14624, payForBattle<14624>);
+});
+
+const PracticeRule payForKills(14624, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 14624, fields);
+    if (reply["Stat"].integer() == 0) ownDispatch(court).set("IsKillHeadAward", 1);
+    return reply;
+});
 
 const PracticeRule buildUp(14631, [](Court& court, const Value& fields) {
     constexpr int cannon = 2;
@@ -170,22 +187,35 @@ const PracticeRule buildUp(14631, [](Court& court, const Value& fields) {
     return reply;
 });
 
-// The higher the cannon, the harder it hits.
+// The higher the cannon, the harder it hits. Only one of the highest level can bring the wall down with all its shots.
 const PracticeRule fire(14633, [](Court& court, const Value& fields) {
     constexpr int percentPerLevel = 50;
     const Value siege = court.block("AllianceWar")["Siege"],
                 shot = findById(court.state("AllianceShots"), "ItemId", fields["ItemId"]);
-    const std::int64_t damage =
-        shot["Damage"].integer() * (100 + percentPerLevel * (siege["ArtilleryLevel"].integer() - 1)) / 100;
+    const std::int64_t force = shot["Damage"].integer() *
+                               (100 + percentPerLevel * (siege["ArtilleryLevel"].integer() - 1)) / 100,
+                       damage = std::min(force, siege["WallHp"].integer());
     fields.merge({{"Damage", damage}, {"Loss", -damage}});
     return fixedReplies::booked(court, 14633, fields);
 });
 }
 
-Value practiceAlliance::ownDispatch(const Court& court) {
-    return findById(dispatchesOf(court), "RoleGuid", court.block("TbRole")["RoleGuid"]);
+Value practiceAlliance::membersOf(const Court& court, const Value& alliance) {
+    return court.state("AllianceMembers").make(alliance["Id"].text());
 }
 
 void practiceAlliance::sailOut(const Court& court) {
-    if (ownDispatch(court)) practiceClock::begin(court.block("AllianceWar")["Sea"], "BattleTime");
+    if (isAtSea(court)) practiceClock::begin(court.block("AllianceWar")["Sea"], "BattleTime");
+}
+
+void practiceAlliance::comeHome(const Court& court) {
+    if (!isAtSea(court)) return;
+    court.state("AllianceSoldiers").add("Returned", ownDispatch(court)["SoldierNum"]);
+    ownDispatch(court).set("SoldierNum", 0);
+}
+
+Value practiceAlliance::receiveSoldiers(const Court& court) {
+    const Value returned = court.state("AllianceSoldiers").remove("Returned");
+    if (returned) court.give(Value::list({Value::list({ITEMTYPE::SOLDIER, 0, returned})}));
+    return returned;
 }

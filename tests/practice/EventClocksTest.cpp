@@ -82,13 +82,13 @@ protected:
 
     // From one countdown to the next, up to the awards. What other tabs of the page have told is not followed again.
     void follow(const std::string& place) {
-        // There the next day, shelf or gift takes the place of the one that ends.
+        // There the next day, shelf, gift or battle takes the place of the one that ends.
         static const std::set<std::string> renewed{
-            "Alliance", "Football", "Gift Bags", "Hunt", "Market", "Pavilion", "Tea Garden"};
+            "Alliance", "Football", "Gift Bags", "Hetu Ala, Line-up", "Hunt", "Market", "Pavilion", "Tea Garden"};
         constexpr std::int64_t minute = 60;
         const std::string page = place.substr(0, place.find(','));
         const std::int64_t before = ahead;
-        if (renewed.contains(page)) return;
+        if (renewed.contains(page) || renewed.contains(place)) return;
         for (auto clock = clockHere(); clock && clock->label != page::common("AWARDS_END_IN");) {
             const std::int64_t end = (clock->end + minute / 2) / minute;
             if (!followed.insert(page + clock->label + std::to_string(end)).second) break;

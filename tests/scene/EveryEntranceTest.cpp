@@ -89,7 +89,8 @@ protected:
         });
         waitForSyncs();
         visitAll([this](const Entrance& entrance, const Way& open, const Ask& isLit) {
-            if (entrance.isThere() && entrance.name() != "Couplets") expectAllClaimed(open, isLit);
+            const bool hasGrown = entrance.name() == "Sakura";    // what was planted pays once it is in bloom
+            if (entrance.isThere() && entrance.name() != "Couplets" && !hasGrown) expectAllClaimed(open, isLit);
         });
     }
 

@@ -2,6 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
+#include "modules/player/item/ItemMod.h"
 #include "modules/social/alliance/AllianceMod.h"
 #include "tools/text.h"
 #include "tools/time.h"
@@ -30,8 +31,10 @@ void AllianceUi::successJoinBox(const Value& alliance) {
 void AllianceUi::getSoldiersBox(const Value& reply, Reply done) {
     const std::int64_t returned = reply["SoldierNum"].integer();
     if (returned <= 0) return done(reply);
+    const Value soldiers = Value::list({Value::list({ITEMTYPE::SOLDIER, 0, returned})});
+    itemMod().saveAwardList(soldiers);
     gameUi().createRedPopups({.header = templateOf("SOLDIERS_BACK"),
-        .content = gameUi().createAwardGroup(Value::list({Value::list({ITEMTYPE::SOLDIER, 0, returned})})),
+        .content = gameUi().createAwardGroup(soldiers),
         .closeListener = [=] { done(reply); }});
 }
 

@@ -7,7 +7,7 @@ class AllianceUi {
 public:
     void promoteBox(const Value& member);
     void successJoinBox(const Value& alliance);
-    // Shows the soldiers who have come back from the war. `done` gets the reply afterwards, or at once without any.
+    // Adds and shows the soldiers who have come back from the war. `done` gets the reply afterwards, or at once without any.
     void getSoldiersBox(const Value& reply, Reply done);
 
     // Whoever founded an alliance and lost its members must wait before founding another. How long, the server knows.

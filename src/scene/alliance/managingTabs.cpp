@@ -18,6 +18,11 @@ AllianceMembershipMod& membership() { return allianceMembershipMod(); }
 std::int64_t ownPost() { return allianceMod().getAllianceMember()["AuthLv"].integer(); }
 std::string postName(std::int64_t post) { return allianceMod().getAllianceAuthLv(post)["Name"].text(); }
 
+// Soldiers whom he had sent to its war come home.
+Reply thenReceiveSoldiers(const Done& done) {
+    return [done](const Value&) { membership().getAllianceInfo(done); };
+}
+
 void setCode(const Done& done) {
     pickText({.title = text("SET_CODE"), .text = text("CODE_USE")},
         [done](const std::string& code) { membership().newLeaderChangeCode(code, done); });
@@ -25,7 +30,7 @@ void setCode(const Done& done) {
 
 void dismiss(const Done& done) {
     pickText({.title = text("DISBAND"), .text = text("ASK_DISBAND")},
-        [done](const std::string& code) { membership().dismissAlliance(code, done); });
+        [done](const std::string& code) { membership().dismissAlliance(code, thenReceiveSoldiers(done)); });
 }
 
 bool hasWarNews() { return redDotMod().getDotFlag("alliance_fight") || BuildingTips::isOn(BuildingTips::alliance); }
@@ -58,7 +63,7 @@ void showHall(Sheet& sheet) {
         return sheet.button({text("DISBAND"), dismiss, Action::danger});
     }
     sheet.button({.label = text("LEAVE"),
-        .run = [](Done done) { membership().quitAuth(done); },
+        .run = [](const Done& done) { membership().quitAuth(thenReceiveSoldiers(done)); },
         .style = Action::danger,
         .question = text("ASK_LEAVE")});
 }

@@ -17,7 +17,12 @@ namespace {
 AllianceSiegeMod& siege() { return allianceSiegeMod(); }
 Value ownSide() { return siege().getAllianceSiege()["SiegeRoleType"]; }
 bool defends() { return ownSide() == AllianceSiegeMod::defenders; }
-std::string whyNotNow() { return hasPassed(siege().getAllianceSiege()["FightEndTime"]) ? text("SIEGE_OVER") : ""; }
+bool hasFallen() { return siege().getAllianceSiege()["WallHp"] == 0; }
+
+std::string whyNotNow() {
+    if (hasFallen()) return text("WALL_FELL");
+    return hasPassed(siege().getAllianceSiege()["FightEndTime"]) ? text("SIEGE_OVER") : "";
+}
 
 // In the currency that sets it.
 Value priceOf(const Value& item) {
@@ -80,8 +85,9 @@ void showSiege(Sheet& sheet, const Value& notices) {
     const Value record = siege().getAllianceSiege();
     sheet.status(text("WALL"), amount(record["WallHp"]));
     showBuilding(sheet, record);
-    if (hasPassed(record["FightEndTime"])) sheet.countdown(common("AWARDS_END_IN"), record["EndTime"]);
-    else sheet.countdown(common("ENDS_IN"), record["FightEndTime"]);
+    const bool isOver = hasPassed(record["FightEndTime"]);
+    sheet.countdown(common(isOver ? "AWARDS_END_IN" : "ENDS_IN"), record[isOver ? "EndTime" : "FightEndTime"]);
+    if (hasFallen() || isOver) sheet.paragraph(text(hasFallen() ? "WALL_FELL" : "WALL_HELD"));
     sheet.rows(siege().getStoreHouseData(ownSide()), itemRow);
     sheet.rows(siege().getBuildingUpgradeCfg(ownSide()), upgradeRow);
     for (const Value& notice : notices.items())

@@ -17,6 +17,7 @@
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/firstOf.h"
+#include "tools/lists.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -27,7 +28,11 @@ using allianceFight::text;
 constexpr const char* siegeScene = "scene.allianceFight.hetualaScene";
 
 AllianceFightMod& war() { return allianceFightMod(); }
-void enter(Reply entered) { war().enterAllianceFight(1, 10, std::move(entered)); }
+// First the time of the next battle is told, and who has come home from the last one.
+void enter(const Reply& entered) {
+    allianceMembershipMod().getAllianceInfo([entered](const Value&) { war().enterAllianceFight(1, 10, entered); });
+}
+std::int64_t soldiersAtSea() { return war().getOwnDispatch()["SoldierNum"].integer(); }
 std::string watersName(int line) { return filled(textsOf("INTRODUCE")["JUXING"][line + 1]); }
 
 void sendSoldiers(int line, const Done& done) {
@@ -35,27 +40,29 @@ void sendSoldiers(int line, const Done& done) {
     const std::int64_t held = roleMod().getResource("Soldiers");
     const auto share = [held](std::int64_t percent) { return std::max<std::int64_t>(held * percent / whole, 1); };
     const auto textOf = [share](std::int64_t percent) { return text("SOLDIERS", {{"{num}", amount(share(percent))}}); };
-    pickCount({textOf, Icon::picture("mark_soldiers"), whole, watersName(line)},
-        [=](std::int64_t percent) { war().allianceFightAddArmy(line, share(percent), firstDispatch, done); });
+    pickCount({textOf, Icon::picture("mark_soldiers"), whole, watersName(line)}, [=](std::int64_t percent) {
+        war().allianceFightAddArmy(line, share(percent), firstDispatch, [done](const Value&) { enter(done); });
+    });
 }
 
 bool awaitsSoldiers() { return BuildingTips::isOn(BuildingTips::alliance); }
 
 Row watersRow(int line) {
-    const Value sent = filtered(war().getAllianceBattle()["AllianceBattleDispatch"], {{"BattleshipType", line}});
+    const Value sent = filter(war().getAllianceBattle()["AllianceBattleDispatch"],
+        [line](const Value& row) { return row["BattleshipType"] == line && row["SoldierNum"].integer() > 0; });
     double soldiers = 0;
     for (const Value& row : sent.items()) soldiers += row["SoldierNum"].number();
-    const Value own = war().getOwnDispatch();
+    const bool isSent = soldiersAtSea() > 0;
     return {.icon = Icon::picture("glyph_ship"),
         .title = watersName(line),
         .detail = text("LINE_SUMMARY", {{"{members}", sent.size()}, {"{num}", amount(soldiers)}}),
         .actions = {{.label = common("SEND"),
             .run = [line](const Done& done) { sendSoldiers(line, done); },
-            .refusal = own                                      ? text("RECALL_FIRST")
+            .refusal = isSent                                   ? text("RECALL_FIRST")
                        : roleMod().getResource("Soldiers") <= 0 ? text("NO_SOLDIERS")
                                                                 : "",
             .hasDot = awaitsSoldiers()}},
-        .isMarked = own["BattleshipType"] == line};
+        .isMarked = isSent && war().getOwnDispatch()["BattleshipType"] == line};
 }
 
 // Who fights for one side there.
@@ -93,9 +100,9 @@ void showFinalists(Sheet& sheet) {
 void showLineUp(Sheet& sheet) {
     constexpr int recallAll = 1;
     sheet.countdown(text("BATTLE_IN"), allianceMembershipMod().getBattleTime());
-    const Value own = war().getOwnDispatch();
     sheet.status(text("AT_HOME"), amount(roleMod().getResource("Soldiers")));
-    sheet.status(text("AT_SEA"), amount(own["SoldierNum"]));
+    sheet.status(text("AT_SEA"), amount(soldiersAtSea()));
+    if (hasPassed(war().getActivityTime().rankingClose)) sheet.paragraph(text("UNCOUNTED"));
     sheet.numberedRows(allianceFight::battleLines, watersRow);
     showFinalists(sheet);
     sheet.button(
@@ -103,7 +110,7 @@ void showLineUp(Sheet& sheet) {
     sheet.button({.label = text("RECALL"),
         .run = [](const Done& done) { war().getArmyBack(recallAll, [done](const Value&) { enter(done); }); },
         .style = Action::plain,
-        .refusal = own ? "" : text("NONE_AT_SEA")});
+        .refusal = soldiersAtSea() > 0 ? "" : text("NONE_AT_SEA")});
 }
 
 Row battleAwardRow(const char* title, const char* kind, const Value& isClaimed, const Value& awards, Deed claim) {
@@ -118,7 +125,7 @@ void showBattleAwards(Sheet& sheet) {
     const Value own = war().getOwnDispatch(), match = war().getAllianceBattle()["AllianceMatchData"];
     Row ofAlliance = battleAwardRow("ALLIANCE_AWARD", "AllianceAward", match["IsAward"], war().getAllianceAward(),
         [](Done done) { war().getAllianceBattleAwards(Type::alliance, done); });
-    if (match["Getter"]) ofAlliance.detail = text("COLLECTED_BY", {{"{name}", match["Getter"]}});    // for all
+    ofAlliance.detail = match["Getter"] ? text("COLLECTED_BY", {{"{name}", match["Getter"]}}) : text("FOR_WINNERS");
     sheet.row(ofAlliance);
     sheet.row(battleAwardRow("FIGHT_AWARD", "FightAward", own["IsAward"], war().getFightAward(),
         [](Done done) { war().getAllianceBattleAwards(Type::personal, done); }));
@@ -154,18 +161,21 @@ Tab rankingTab(const char* label, const char* list) {
         Ranking ranking = rankingOf(list);
         if (record)
             ranking.showAwards = [record] { showRankAwardDialog({.activityCfg = {{record, "alliance_fight"}}}); };
-        sheet.countdown(common("ENDS_IN"), record["EndTime"]);
+        if (hasPassed(record["EndTime"])) sheet.countdown(common("AWARDS_END_IN"), record["AwardEndTime"]);
+        else sheet.countdown(common("ENDS_IN"), record["EndTime"]);
         showRanking(sheet, ranking);
     };
     const auto fetch = [list](const Done& done) { war().initRankAwardCfg(list, done); };
     return {text(label), show, fetch, [list] { return war().getAwardRedDict(list); }};
 }
 
-// The battle, the close of the rankings and the end of the siege: each opens awards, of which only a new entry tells.
+// The battle, the close of the rankings and the end of the siege: each opens awards, of which only a new entry tells. The
+// last shot and the fall of the wall bring that end nearer.
 Value whatIsOver() {
-    return Value::list(
-        {hasPassed(allianceMembershipMod().getBattleTime()), hasPassed(war().getActivityTime().rankingClose),
-            hasPassed(allianceSiegeMod().getAllianceSiege()["FightEndTime"])});
+    const Value siege = allianceSiegeMod().getAllianceSiege();
+    return Value::list({hasPassed(allianceMembershipMod().getBattleTime()),
+        hasPassed(war().getActivityTime().rankingClose), hasPassed(siege["FightEndTime"]), siege["WallHp"] == 0,
+        allianceSiegeMod().getItemAllianceSiegeActivity() == 0});
 }
 
 // Opened once the server lets the player in; else only the reason is told.

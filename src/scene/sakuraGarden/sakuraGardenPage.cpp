@@ -143,6 +143,7 @@ Page gardenPage() {
             {common("SHOP"), showGoods, [](const Done& done) { sakuraGardenSupplyMod().enterSakuraGardenShop(done); }}},
         .fetch = [](const Done& done) { sakuraGardenMod().enterSakuraGardenScene(done); },
         .isOver = [] { return sakuraGardenMod().isEndActivity(); },
+        .dependsOn = isRipe,    // a plant that has come into bloom has earned something
         .closed = renewReds};
 }
 

@@ -143,6 +143,14 @@ TEST_F(AlliancePageTest, ThePlayerLeavesAppliesFoundsAndJoins) {
     type("Cranes");
     press("OK");
     EXPECT_TRUE(sees("Cranes") && sees("Your post: Leader") && sees("Number 3 Banner Lotus"));
+    press("Applications");
+    EXPECT_TRUE(sees("Nobody is waiting to join."));
+    press("Build");
+    EXPECT_TRUE(sees("Contribution 270")) << "what he can spend is his own";
+    press("Soldier Training", "Help");
+    EXPECT_TRUE(sees("Nobody needs help now.")) << "those of his former alliance ask there";
+    back();
+    press("Hall");
     press("Set Code");
     type("246810");
     press("OK");
@@ -192,7 +200,7 @@ TEST_F(AlliancePageTest, AnApplicationIsAnsweredWhileThePlayerIsAway) {
 
     court().block("AllianceWar").set("OpenToPlayer", "2026-05-01 00:00:00");
     press("Alliance War", "Enter");
-    EXPECT_TRUE(sees("Named for the final Wu the Bold"));
+    EXPECT_TRUE(sees("Named for the final Practice") && sees("Wu the Bold"));
     press("Battle");
     EXPECT_TRUE(sees("Wu the Bold Azure Dragon") && sees("Iron Crane Golden Lotus")) << "the former one is the foe";
     EXPECT_FALSE(sees("Practice")) << "he was not there yet";

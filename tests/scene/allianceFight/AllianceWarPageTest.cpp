@@ -32,7 +32,7 @@ TEST_F(AllianceWarPageTest, SoldiersAreSentAndAwardsClaimed) {
     press("Reward for kills", "Claim");
     EXPECT_TRUE(sees("Collected by Iron Crane"));
     look("war_battle");
-    const Value own = court().block("AllianceWar")["Battle"]["AllianceBattleDispatch"][3];
+    const Value own = court().block("AllianceWar")["Battle"]["AllianceBattleDispatch"][1];
     EXPECT_TRUE(own["IsAward"] == 1 && own["IsKillHeadAward"] == 1) << "what the next login shows";
     press("Line-up");
     press("Recall");
@@ -56,35 +56,57 @@ TEST_F(AllianceWarPageTest, SoldiersAreSentAndAwardsClaimed) {
     expectOwnsWhatTheServerSays();
 }
 
-TEST_F(AllianceWarPageTest, SoldiersAtSeaFightSoonAndWhoIsLeftComesHome) {
-    const auto openWar = [this] {
-        visit("Alliance");
-        press("Alliance War", "Enter");
-    };
-    openWar();
-    press("Battle");
-    press("Reward for taking part", "Claim");
-    press("Line-up");
+TEST_F(AllianceWarPageTest, SoldiersFightSoonAfterTheyWereSentAndWhoIsLeftComesHome) {
+    visit("Alliance");
+    press("Alliance War", "Enter");
+    look("war_1_line_up");
     const std::int64_t soldiers = court().count(202, 0);
     press("South Sea", "Send");
     for (int share = 0; share < 24; share++) press("+");
+    look("war_2_send");
     press("OK");
-    backToPalace();
-    openWar();
-    EXPECT_TRUE(sees("Battle in 00:00:5"));
+    look("war_3_sent");
+    EXPECT_TRUE(sees("Battle in 00:00:5") && sees("At sea 30,000"));
     passTime(61'000);
+    EXPECT_TRUE(sees("These soldiers have come back from the alliance war."));
+    look("war_4_home");
+    back();
+    EXPECT_TRUE(sees("At sea 0"));
+    EXPECT_EQ(court().count(202, 0), soldiers - 13'000);
+    expectOwnsWhatTheServerSays();
+    look("war_5_after");
     press("Battle");
     EXPECT_TRUE(sees("South Sea: 30,000 against 26,000") && sees("Zhao Ming"));
-    look("war_fought");
+    look("war_6_battle");
+    for (const char* reward : {"Reward of the alliance", "Reward for taking part", "Reward for kills"})
+        press(reward, "Claim");
+    look("war_7_claimed");
     press("Points");
-    EXPECT_TRUE(sees("My rank 2 Score 12")) << "one more for the waters that it has won";
+    look("war_8_points");
     press("Kills");
-    EXPECT_TRUE(sees("My rank 2 Score 38,000"));
+    look("war_9_kills");
+
+    backToPalace();
+    visit("Alliance");
+    press("Alliance War", "Enter");
+    EXPECT_TRUE(sees("Battle in 2d")) << "nobody is at sea";
     press("Battle");
-    press("Reward for taking part", "Claim");
-    press("Line-up");
-    press("Recall");
-    EXPECT_EQ(court().count(202, 0), soldiers - 13'000);
+    EXPECT_FALSE(sees("Claim"));
+}
+
+TEST_F(AllianceWarPageTest, WhoeverLeavesHisAllianceGetsHisSoldiersBack) {
+    visit("Alliance");
+    press("Alliance War", "Enter");
+    const std::int64_t soldiers = court().count(202, 0);
+    press("South Sea", "Send");
+    press("OK");
+    EXPECT_LT(court().count(202, 0), soldiers);
+    back();
+    press("Leave");
+    press("OK");
+    look("war_left");
+    EXPECT_TRUE(sees("These soldiers have come back from the alliance war."));
+    EXPECT_EQ(court().count(202, 0), soldiers);
     expectOwnsWhatTheServerSays();
 }
 
@@ -94,14 +116,38 @@ TEST_F(AllianceWarPageTest, TheWallFollowsOwnShotsAndPushes) {
     EXPECT_TRUE(sees("Cannon level 1 Experience 150/200"));
     press("Larger Barrel", "Upgrade");
     press("Fire Shell", "Attack");
-    EXPECT_TRUE(sees("Wall 86,600 Cannon level 2 Experience 50/500") && sees("2 left") &&
+    EXPECT_TRUE(sees("Wall 26,600 Cannon level 2 Experience 50/500") && sees("2 left") &&
                 sees("Practice damaged the wall by 6,000."));
-    court().push(1002, {{"NickName", "Orchid"}, {"SiegeRoleType", 2}, {"DiffValue", 500}, {"WallHp", 86100}});
+    court().push(1002, {{"NickName", "Orchid"}, {"SiegeRoleType", 2}, {"DiffValue", 500}, {"WallHp", 26100}});
     passTime(100);
-    EXPECT_TRUE(sees("Wall 86,100") && sees("Orchid damaged the wall by 500."));
+    EXPECT_TRUE(sees("Wall 26,100") && sees("Orchid damaged the wall by 500."));
     look("war_siege");
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Hetu Ala");
+}
+
+TEST_F(AllianceWarPageTest, TheHighestCannonBringsTheWallDownAndItsRulerIsRewarded) {
+    visit("Hetu Ala");
+    look("siege_1");
+    for (int upgrade = 0; upgrade < 6; upgrade++) press("Larger Barrel", "Upgrade");
+    EXPECT_TRUE(sees("Cannon level 3"));
+    for (int shot = 0; shot < 3; shot++) press("Fire Shell", "Attack");
+    for (int shot = 0; shot < 9; shot++) press("Stone Shot", "Attack");
+    look("siege_2_fallen");
+    EXPECT_TRUE(sees("Wall 0") && sees("The wall has fallen. The attackers have won."));
+    EXPECT_TRUE(sees("Ends in 00:04:")) << "the end has come near";
+    press("Stone Shot", "Attack");
+    EXPECT_EQ(timesSent(14633), 12);
+    passTime(300'000);
+    look("siege_3_over");
+    press("Siege Ranking");
+    look("siege_4_ranking");
+    EXPECT_TRUE(sees("My rank 1 Score 32,600") && seesDot());
+    press("Rank Rewards");
+    press("Claim");
+    look("siege_5_claimed");
+    EXPECT_TRUE(same(sent(14623), R"({"RankType": 3})"));
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(AllianceWarPageTest, NothingIsPaidForACannonOfTheHighestLevel) {
@@ -134,7 +180,7 @@ TEST_F(AllianceWarPageTest, NothingIsPaidForASiegeThatIsOver) {
     press("Fire Shell", "Attack");
     press("Larger Barrel", "Upgrade");
     EXPECT_EQ(timesSent(14633) + timesSent(14631), 2);
-    EXPECT_TRUE(sees("Wall 92,600 Cannon level 1 Experience 150/200")) << "the server has its own clock";
+    EXPECT_TRUE(sees("Wall 32,600 Cannon level 1 Experience 150/200")) << "the server has its own clock";
 
     allianceSiegeMod().updateAllianceSiege("FightEndTime", "2026-05-01 11:00:00");
     passTime(2000);

@@ -79,6 +79,19 @@ TEST_F(FestivalsPageTest, TheCherryGardenCallsWhoeverIsAwayWhenAPlantIsInBloom) 
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(FestivalsPageTest, EveryCherryPaysOnceItIsInBloomHoweverLateThatIsClaimed) {
+    visit("Sakura");
+    for (int plant = 0; plant < 2; plant++) {
+        press("Hill Cherry", "Plant");
+        EXPECT_FALSE(plant == 0 && sees("Your plant has grown"));
+        wait(302);
+        take("Hill Cherry", "Harvest");
+    }
+    for (int plant = 0; plant < 2; plant++) take("Your plant has grown");
+    EXPECT_FALSE(sees("Your plant has grown"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(FestivalsPageTest, EachDayBringsANewTaskToTheCherryGarden) {
     moveDeviceClock(43140);    // a minute before midnight
     visit("Sakura");
@@ -350,9 +363,10 @@ TEST_F(FestivalsPageTest, GreetingCardsAreReceivedAndWritten) {
     EXPECT_FALSE(sees("cannot be viewed again"));
     press("Write");
     look("greeting_recipients");
-    press("Lord Tavi", "Send");
+    EXPECT_TRUE(sees("Plum Rain")) << "each member of the alliance";
+    press("Orchid", "Send");
     press("Blossom Card");
     press("OK");
-    EXPECT_TRUE(same(sent(11112), R"({"ItemId": 1, "ReceiveRid": 2134, "Content": "Happy holidays!", "Relation": 1})"));
+    EXPECT_TRUE(same(sent(11112), R"({"ItemId": 1, "ReceiveRid": 2102, "Content": "Happy holidays!", "Relation": 1})"));
     expectSound("Greetings");
 }
