@@ -1,6 +1,7 @@
 // The searches find the same affairs in turn. Every attack takes the same health.
 // Buffs double what a hit scores and what a box holds.
 #include "practice/dailyEvents.h"
+#include "practice/day.h"
 #include "practice/fixedReply.h"
 #include "practice/records.h"
 #include "tools/lists.h"
@@ -51,6 +52,16 @@ Value takeSpoils(const Court& court, const Value& target, bool counts) {
     return court.give(flattened(npc[awardsOf(court, target)]));
 }
 
+// His Power and his team's marks call him back, so the syncs tell of them, too.
+void tellOfChances(const Court& court) {
+    const Value event = court.account()["CrossChessActivity"];
+    if (!event) return;
+    const bool canHelp = climb(court)["Marks"].size() > 0 && dateToSec(event["EndTime"]) > Court::now();
+    own(court).set("IsBattle", int(canHelp));
+    event.merge(picked(own(court), {"IsBattle", "Power"}));
+}
+const PracticeHourglass chances(tellOfChances);
+
 const PracticeRule search(16552, [](Court& court, const Value&) -> Value {
     if (own(court)["Power"].integer() < 1) return Court::refusal("You have no Power left.");
     climb(court).set("Affair", findAffair(court));
@@ -72,6 +83,7 @@ void markTarget(const Court& court, const Value& target) {
     marks.removeIf([&](const Value& old) { return isSameId(old["AffairId"], own(court)["MarkAffairId"]); });
     marks.push(target);
     own(court).set("MarkAffairId", target["AffairId"]);
+    tellOfChances(court);
 }
 
 // What the player has chosen for each kind of target.
@@ -150,8 +162,9 @@ Value attack(Court& court, const Value& fields) {
         battle.merge(
             {{"KillScore", npcOf(court, target)["KillScore"]}, {"AwardList", takeSpoils(court, target, counts)}});
         marks.removeIf([&](const Value& mark) { return isSameId(mark["AffairId"], target["AffairId"]); });
+        tellOfChances(court);
     }
-    battle.merge(picked(own(court), {"TotalScore", "TotalManual", "Progress"}));
+    battle.merge(picked(own(court), {"TotalScore", "TotalManual", "Progress", "IsBattle"}));
     return {{"AffairContent", target.copy()}, {"BattleInfo", battle}};
 }
 const PracticeRule attackNpc(16556, attack), attackPlayer(16559, attack);
@@ -178,9 +191,35 @@ const PracticeRule goUp(16564, [](Court& court, const Value&) -> Value {
     return {{"ChessRoleInfo", picked(own(court), {"ChessFloor", "KillNpcData"}).copy()}};
 });
 
+Value rankingOfTeams(const Court& court) { return court.state("Standings")["climbingTeams"]; }
+
+// The player's team stands in the ranking apart from its rivals, with the score that it had among them.
+Value enterTeam(Court& court, int action, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, action, fields), team = climb(court)["Team"];
+    if (reply["Stat"].integer() != 0 || !team) return reply;
+    const Value ranked = rankingOfTeams(court), rivals = ranked["Rivals"];
+    const int place = positionOf(rivals, {{"TeamId", team["TeamId"]}});
+    climb(court).set("TeamScore", place > 0 ? rivals.remove(place)["Score"] : Value(0));
+    ranked["Side"].merge({{"TeamId", team["TeamId"]}, {"NickName", team["TeamName"]}});
+    return reply;
+}
+constexpr int toFound = 16502, toJoin = 16503, toLeave = 16516;
+const PracticeRule found(toFound, [](Court& court, const Value& fields) { return enterTeam(court, toFound, fields); });
+const PracticeRule join(toJoin, [](Court& court, const Value& fields) { return enterTeam(court, toJoin, fields); });
+
+// What he has scored for his companions stays with them. A team that he has founded is disbanded.
+Value leaveTeam(Court& court, const Value& fields) {
+    const Value team = climb(court)["Team"], score = climb(court)["TeamScore"];
+    if (team && !isSameId(team["LeaderRid"], court.block("TbRole")["RoleGuid"]))
+        rankingOfTeams(court)["Rivals"].push(
+            {{"TeamId", team["TeamId"]}, {"NickName", team["TeamName"]}, {"Score", score}});
+    climb(court).set("TeamScore", 0);
+    return fixedReplies::booked(court, toLeave, fields);
+}
+const PracticeRule leave(toLeave, leaveTeam), disband(16512, leaveTeam);
+
 const PracticeRule acceptInvitation(16509, [](Court& court, const Value& fields) {
-    constexpr int toJoin = 16503;
-    const Value reply = fixedReplies::booked(court, toJoin, fields);
+    const Value reply = enterTeam(court, toJoin, fields);
     if (reply["Stat"].integer() != 0) return reply;
     climb(court)["Invitations"].clear();
     reply.set("IsSuccess", 1);

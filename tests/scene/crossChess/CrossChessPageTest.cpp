@@ -15,6 +15,14 @@ protected:
         press(button);
         press("OK");
     }
+
+    void expectTeams(const std::string& told) {
+        press("Ranking");
+        press("Teams");
+        EXPECT_TRUE(sees(told));
+        look("climb_team_ranking");
+        back();
+    }
 };
 }
 
@@ -78,6 +86,8 @@ TEST_F(CrossChessPageTest, TheTenSearchSendsItsOptionsOnlyWhenTheyHaveChanged) {
     confirm("Start");
     confirm("Start");
     EXPECT_TRUE(timesSent(16582) == 1 && timesSent(16583) == 2 && sees("Power 0/30"));
+    passTime(95'000);
+    EXPECT_EQ(crossChessMod().getTbCrossChessActivity()["Power"], 0) << "a sync would call him back for nothing";
     expectOwnsWhatTheServerSays();
 }
 
@@ -137,13 +147,20 @@ TEST_F(CrossChessPageTest, ATeamSharesItsMarks) {
     press("OK");
     EXPECT_EQ(sent(16556)["BattleType"], 2);
     EXPECT_FALSE(sees("Captain of the Stairs"));
-    EXPECT_EQ(court().block("CrossChessClimb")["TeamScore"],
-        640 + crossChessMod().getChessRoleInfoData()["TotalScore"].integer() - 40)
-        << "what he has scored with his team";
+    EXPECT_TRUE(crossChessMod().checkCanHelpTeam()) << "his own mark is left";
+    press("Attack");
+    press("OK");
+    passTime(95'000);
+    EXPECT_FALSE(crossChessMod().checkCanHelpTeam() || crossChessMod().getTbCrossChessActivity()["IsBattle"] == 1);
     back();
+
+    const std::int64_t earned = crossChessMod().getChessRoleInfoData()["TotalScore"].integer() - 40;
+    const std::string ofTeam = "Golden Cranes 1 " + std::to_string(640 + earned);
+    expectTeams("My rank 1 Score " + std::to_string(640 + earned) + " " + ofTeam + " Night Watch 2 210");
     press("Team");
     confirm("Leave");
     EXPECT_TRUE(sees("Golden Cranes (2/3)"));
+    expectTeams("My rank Not ranked Score 0 " + ofTeam);
     expectOwnsWhatTheServerSays();
 }
 
@@ -186,6 +203,13 @@ TEST_F(CrossChessPageTest, ACaptainManagesHisTeam) {
     look("climb_captain");
     confirm("Remove");
     EXPECT_EQ(sent(16517)["QuitRid"], 2326);
+    press("Overview");
+    press("Climb");
+    press("Search");
+    confirm("Attack");
+    back();
+    expectTeams("Golden Cranes 1 640 Night Watch 2 210 Tigers 3 30");
+    press("Team");
     confirm("Disband");
     EXPECT_TRUE(sees("Found a Team"));
 }
