@@ -7,7 +7,7 @@
 #include <map>
 
 namespace {
-constexpr int minute = 60, hour = 3600;
+constexpr int hour = 3600;
 
 struct Moment {
     Value table, key;
@@ -44,15 +44,14 @@ void practiceClock::moveOn(const Value& event, std::int64_t seconds) {
     bringNearer(event, std::min(seconds, toTheEnd), Court::now());
 }
 
-void practiceClock::begin(const Value& event, Key moment) {
-    const std::int64_t soon = Court::now() + minute, wait = dateToSec(event[moment]) - soon;
+void practiceClock::begin(const Value& event, Key moment, std::int64_t seconds) {
+    const std::int64_t soon = Court::now() + seconds, wait = dateToSec(event[moment]) - soon;
     if (wait > 0) bringNearer(event, wait, soon);
 }
 
 void practiceClock::pass(const Value& event, const Value& hours) { moveOn(event, hours.integer() * hour); }
 
 bool practiceClock::passFor(const Value& event, const Value& end, std::int64_t hours) {
-    constexpr std::int64_t lastMinutes = 5 * minute;
     const std::int64_t seconds = std::min(hours * hour, dateToSec(end) - Court::now() - lastMinutes);
     if (seconds > 0) moveOn(event, seconds);
     return seconds > 0;

@@ -11,5 +11,7 @@ void pass(const Value& event, const Value& hours);    // the same, as data tell 
 // The same for what the player does in an event with this end. Its last five minutes run by themselves, so that he can use up
 // what he has. Tells whether anything has moved.
 bool passFor(const Value& event, const Value& end, std::int64_t hours);
-void begin(const Value& event, Key moment);    // it moves on until this one comes in a minute
+constexpr std::int64_t lastMinutes = 300;    // in seconds
+// It moves on until this one comes in so many seconds.
+void begin(const Value& event, Key moment, std::int64_t seconds = 60);
 }

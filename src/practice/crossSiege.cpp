@@ -1,7 +1,7 @@
-// The periods don't keep the player waiting: the deployment begins with his sign-up, and the first battle once he has
-// deployed for the third day; the awards follow when no city of another server stands. Otherwise they follow the clock.
-// Every attack hits, and brigands come when the first city has fallen. As the siege may be over after one battle, its
-// chests count for all days.
+// The periods don't keep the player waiting: the deployment begins with his sign-up, the first battle a minute after he
+// has deployed for the third day, and the siege ends five minutes after the last city of another server has fallen.
+// Otherwise they follow the clock. Every attack hits, and brigands come when the first city has fallen. As the siege may be
+// over after one battle, its chests count for all days.
 #include "enum/CROSS_SIEGE_STATUS.h"
 #include "modules/expeditions/crossSiege/periods.h"
 #include "practice/PracticeRule.h"
@@ -27,16 +27,34 @@ Value entries(const Court& court) { return cache(court).make("MinisterDataListCa
 Value standing(const Court& court) {
     const Value scene = court.block("SiegeScene");
     scene.merge(picked(cache(court), {"PowerRank"}));
-    return {
-        {"ActivityPeriod", siege(court)["ActivityPeriod"]}, {"SceneData", scene}, {"MinisterDataList", entries(court)}};
+    const Value told = picked(siege(court), {"ActivityPeriod", "CrossSiegeActivity"});
+    told.merge({{"SceneData", scene}, {"MinisterDataList", entries(court)}});
+    return told;
 }
 
-// Their vitality lights the entrance before the player has seen the battlefield.
+bool hasTarget(const Court& court) {
+    bool stands = false;
+    for (const Value& city : court.block("SiegeMap")["Citys"].items())
+        stands = stands || (city["ServerId"] != ownServer && city["HP"].integer() > 0);
+    return stands;
+}
+
+// One blow beats them.
+std::int64_t strengthOfBrigands(const Court& court) {
+    return court.block("SiegeMap")["BrigandCityInfo"]["HP"].integer();
+}
+
+// Their vitality lights the entrance before the player has seen the battlefield, as long as there is a foe.
 void tellAttackers(const Court& court) {
     const crossSiege::Period& period = crossSiege::periodOf(siege(court)["ActivityPeriod"]);
-    if (period.kind == crossSiege::Period::battle)
-        cache(court).set("VitList", filtered(entries(court), {{"RoundId", period.stage}, {"FightType", 1}}).copy());
+    if (period.kind != crossSiege::Period::battle) return;
+    const bool hasFoe = hasTarget(court) || strengthOfBrigands(court) > 0;
+    cache(court).set("VitList",
+        hasFoe ? filtered(entries(court), {{"RoundId", period.stage}, {"FightType", 1}}).copy() : Value::table());
 }
+
+// Only the syncs bring new times, and the vitality of the attackers, to a page that is open.
+void tellAtOnce(const Court& court) { court.state("News").set("HasEventEnded", true); }
 
 // Up to the last battle, after which the awards are made out.
 const PracticeHourglass nextPeriod([](const Court& court) {
@@ -49,6 +67,7 @@ const PracticeHourglass nextPeriod([](const Court& court) {
     if (block["ActivityPeriod"] == period) return;
     block.set("ActivityPeriod", period);
     tellAttackers(court);
+    tellAtOnce(court);
 });
 
 // None if the minister is not in the siege, or has too little.
@@ -64,24 +83,13 @@ Value changeVitality(const Court& court, const Value& ministerId, int by) {
 
 bool isOver(const Court& court) { return siege(court)["ActivityPeriod"] == AWARD; }
 
-// The last city has fallen or the last day is over, and the awards of the rankings wait.
-void endSiege(const Court& court) {
-    constexpr std::int64_t forAll = 30 * 86400;
-    if (isOver(court)) return;
+// The awards of the rankings wait from now on.
+const PracticeEnd lastDay("siegeDamage", [](const Court& court) {
     const Value scene = court.block("SiegeScene"), waits = scene.make("AwardStatus");
     siege(court).set("ActivityPeriod", AWARD);
-    practiceClock::moveOn(siege(court)["CrossSiegeActivity"], forAll);
     waits.merge({{"ScoreStatus", 1}, {"DamageStatus", int(scene["DamageScore"].integer() > 0)},
         {"DonateStatus", int(scene["DonateScore"].integer() > 0)}});
-}
-const PracticeEnd lastDay("siegeDamage", endSiege);
-
-bool hasTarget(const Court& court) {
-    bool stands = false;
-    for (const Value& city : court.block("SiegeMap")["Citys"].items())
-        stands = stands || (city["ServerId"] != ownServer && city["HP"].integer() > 0);
-    return stands;
-}
+});
 
 // What the player has taken from each city.
 Value struck(const Court& court) { return court.state("SiegeStrikes"); }
@@ -95,21 +103,31 @@ const PracticeRule rankFighters(15735, [](Court& court, const Value& fields) {
     return reply;
 });
 
+// The fall of the last wall brings the last minutes, in which the brigands can still be fought.
+void endSoon(const Court& court) {
+    practiceClock::begin(siege(court)["CrossSiegeActivity"], "ThirdBattleEndTime", practiceClock::lastMinutes);
+    tellAtOnce(court);
+}
+
 // It counts for the player's server, too, whose score the battlefield shows.
 void countDamage(const Court& court, std::int64_t damage, const Value& reply) {
     reply.set("RoleScore", court.block("SiegeScene").add("DamageScore", damage));
     reply.set("RoleRank", practiceStandings::tell(court, "siegeDamage")["Rank"]);
     findById(court.block("SiegeMap")["Citys"], "ServerId", ownServer).add("Score", damage);
+    tellAttackers(court);
+    if (!hasTarget(court)) endSoon(court);
 }
 
-void strike(const Court& court, const Value& city, std::int64_t damage, const Value& reply) {
-    city.set("HP", std::max<std::int64_t>(city["HP"].integer() - damage, 0));
+// Tells the harm, which is no more than the wall has left.
+std::int64_t strike(const Court& court, const Value& city, const Value& power, const Value& reply) {
+    const std::int64_t damage = std::min(power.integer(), city["HP"].integer());
+    city.add("HP", -damage);
     struck(court).add(city["ServerId"].text(), damage);
     if (const Value map = court.block("SiegeMap"); city["HP"] == 0 && map["BreakChest"] == 0)
         map.merge({{"BreakChest", 1},
             {"BrigandCityInfo", {{"CreateTime", secToDate(Court::now())}, {"HP", 500}, {"MaxHP", 500}}}});
     countDamage(court, damage, reply);
-    if (!hasTarget(court)) endSiege(court);
+    return damage;
 }
 
 const PracticeRule tellScene(15701, [](Court& court, const Value&) {
@@ -167,8 +185,6 @@ const PracticeRule deploy(15704, [](Court& court, const Value& fields) {
         const Value onFirst = filtered(entries(court), {{"RoundId", 1}}), all = entries(court);
         if (!findRecord(onFirst, {{"FightType", 1}}))    // somebody has to attack
             (onFirst[1] ? onFirst : all)[1].merge({{"RoundId", 1}, {"FightType", 1}});
-        siege(court).set("ActivityPeriod", FIRST_BATTLE);
-        tellAttackers(court);
         practiceClock::begin(siege(court)["CrossSiegeActivity"], "FirstBattleStartTime");
     }
     return standing(court);
@@ -181,7 +197,6 @@ const PracticeRule updateMinisters(15705, [](Court& court, const Value&) {
 });
 
 const PracticeRule attack(15733, [](Court& court, const Value& fields) -> Value {
-    constexpr int damage = 1000;
     const Value map = court.block("SiegeMap"), city = findById(map["Citys"], "ServerId", fields["DefServerId"]);
     if (isOver(court)) return Court::refusal("This event has ended.");
     if (city["HP"].integer() == 0) return {{"Stat", targetBroken}};
@@ -190,16 +205,11 @@ const PracticeRule attack(15733, [](Court& court, const Value& fields) -> Value 
     const Value attacker = changeVitality(court, fields["MinisterId"], -1);
     if (!attacker) return Court::refusal("This minister has no stamina left.");
     const Value reply = fixedReplies::booked(court, 15733, fields);
-    strike(court, city, damage, reply);
+    strike(court, city, attacker["FightPower"], reply);
     map["CrossSiegeBattleStat"].set("MercenaryEvent", Value::list({1}));
     reply.merge({{"AtkMinister", attacker}, {"DefCity", city}, {"CrossSiegeBattleStat", map["CrossSiegeBattleStat"]}});
     return reply;
 });
-
-// One blow beats them.
-std::int64_t strengthOfBrigands(const Court& court) {
-    return court.block("SiegeMap")["BrigandCityInfo"]["HP"].integer();
-}
 
 const PracticeRule attackBrigands(15743, [](Court& court, const Value& fields) -> Value {
     const std::int64_t strength = strengthOfBrigands(court);
@@ -228,14 +238,14 @@ const PracticeRule buyVitality(15736, [](Court& court, const Value& fields) {
 });
 
 const PracticeRule hire(15737, [](Court& court, const Value& fields) -> Value {
-    constexpr int damage = 1500;
+    constexpr int power = 1500;
     if (isOver(court)) return Court::refusal("This event has ended.");
+    if (!hasTarget(court)) return Court::refusal("This city has fallen.");
     const Value map = court.block("SiegeMap"), reply = fixedReplies::booked(court, 15737, fields);
     if (reply["Stat"]) return reply;
     for (const Value& city : map["Citys"].items()) {
         if (city["ServerId"] == ownServer || city["HP"] == 0) continue;
-        strike(court, city, damage, reply);
-        reply.make("Damages").set(city["ServerId"], damage);
+        reply.make("Damages").set(city["ServerId"], strike(court, city, power, reply));
     }
     map.make("CrossSiegeBattleStat").remove("MercenaryEvent");
     reply.merge({{"DefCitys", map["Citys"]}, {"CrossSiegeBattleStat", map["CrossSiegeBattleStat"]}});

@@ -26,7 +26,8 @@
 namespace {
 using Labels = std::vector<std::string>;
 
-// What is to be pressed is told by its text, or as "row|button". A deed may be a pattern, and "" is a move of the hand.
+// What is to be pressed is told by its text, or as "row|button", and "" waits a minute. A deed may be a pattern, and "" is a
+// move of the hand.
 struct Event {
     std::string name;
     std::string end;             // where the account has its time
@@ -134,7 +135,8 @@ protected:
 
     void take(const Labels& steps) {
         for (const std::string& step : steps)
-            if (const std::size_t bar = step.find('|'); bar == step.npos) press(step);
+            if (const std::size_t bar = step.find('|'); step.empty()) passTime(61'000);
+            else if (bar == step.npos) press(step);
             else press(step.substr(0, bar), step.substr(bar + 1));
     }
 
@@ -395,7 +397,7 @@ const Event events[] = {
         {"OK", "Fight", "Attack", "\\d+, \\d+"}, nullptr, inRewards},
     {"City Siege", "CrossSiegeActivityData.CrossSiegeActivity.ThirdBattleEndTime",
         {"Sign Up", "Day 1|Deploy", "1,610", "OK", "OK", "Day 2|Deploy", "1,112", "OK", "OK", "Day 3|Deploy", "979",
-            "OK", "OK"},
+            "OK", "OK", ""},
         {}, {"OK", "Attack", "Call Defender", "Buy", "Restore", "Besiege", "Battlefield"}, nullptr,
         {"Ranking", "Damage|Rewards"}},
     {"Fishing", "CrossFishActivity.EndTime", {}, {},

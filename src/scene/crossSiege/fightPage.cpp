@@ -54,12 +54,13 @@ void offerVitality(const Value& ministerId) {
     choiceBox(choice);
 }
 
-bool hasFallen(const Value& serverId) {
-    return !areBrigands(serverId) && fights().getSeigeCityInfoWithServerId(serverId)["HP"] == 0;
+std::string whyNoFoe(const Value& serverId) {
+    if (targetOf(serverId)["HP"] != 0) return "";
+    return text(areBrigands(serverId) ? "BRIGANDS_BEATEN" : "BROKEN");
 }
 
 std::string whyNoAttack(const Value& serverId, std::int64_t vitality) {
-    if (hasFallen(serverId)) return text("BROKEN");
+    if (const std::string beaten = whyNoFoe(serverId); !beaten.empty()) return beaten;
     if (!areBrigands(serverId) && !fights().battleAt(serverId)) return text("CALL_FIRST");
     return vitality > 0 ? "" : text("TIRED");
 }
@@ -127,7 +128,7 @@ Action callButton(const Value& serverId) {
     };
     return {.label = text("CALL"),
         .run = call,
-        .refusal = hasFallen(serverId) ? text("BROKEN") : "",
+        .refusal = whyNoFoe(serverId),
         .question = losesOffer ? text("CALL_ASK") : ""};
 }
 

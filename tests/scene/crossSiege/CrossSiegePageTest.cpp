@@ -38,9 +38,21 @@ protected:
         signUp();
         deploy("Day 1", "1,610");
         deploy("Day 3", "979");
-        EXPECT_FALSE(sees("Battlefield")) << "a day is still to be deployed";
+        EXPECT_FALSE(sees("Deployment ends in 00:0")) << "a day is still to be deployed";
         deploy("Day 2", "1,112");
+        awaitBattle();
+    }
+
+    void awaitBattle() {
+        EXPECT_TRUE(sees("Deployment ends in 00:01:00")) << "with time to build";
+        passTime(60'000);
         press("Battlefield");
+    }
+
+    void strike(const char* target) {
+        press(target, "Besiege");
+        for (const char* text : {"Call Defender", "Attack", "OK"}) press(text);
+        back();
     }
 };
 }
@@ -94,7 +106,7 @@ TEST_F(CrossSiegePageTest, ASingleMinisterAttacksOnTheFirstDay) {
     court().block("TbMinister").removeIf([](const Value& minister) { return minister["Id"] != 12; });
     signUp();
     deploy("Day 2", "1,610");
-    press("Battlefield");
+    awaitBattle();
     press("S2 Jade Terrace", "Besiege");
     press("Call Defender");
     press("Attack");
@@ -112,7 +124,7 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     press("Call Defender");
     press("Attack");
     press("OK");
-    EXPECT_TRUE(sees("Walls 1,000/10,000") && sees("Stamina 2/3"));
+    EXPECT_TRUE(sees("Walls 390/10,000") && sees("Stamina 2/3")) << "by his 1,610 of power";
     look("siege_fight");
     back();
     EXPECT_TRUE(sees("Your battle goes on here."));
@@ -132,7 +144,7 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     EXPECT_TRUE(sees("Stamina 3/3"));
     press("Mercenaries");
     press("OK");
-    EXPECT_TRUE(sees("dealt 3,000 damage"));
+    EXPECT_TRUE(sees("dealt 1,890 damage")) << "no more than stood there";
     press("OK");
     press("Attack");
     EXPECT_EQ(lastToast(), "This city has fallen.");
@@ -148,7 +160,8 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     press("OK");
     EXPECT_FALSE(crossSiegeBuildMod().getStageAwardRed());
     press("Attack");
-    EXPECT_EQ(lastToast(), "This city has fallen.");
+    EXPECT_EQ(lastToast(), "These brigands are beaten.");
+    back();
     EXPECT_TRUE(crossSiegeBuildMod().getStageAwardRed());
     press("Rewards");
     for (const char* award : {"Siege chest 1", "Beat wave 1 of the brigands"}) {
@@ -167,9 +180,7 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
 TEST_F(CrossSiegePageTest, MercenariesStrikeAtTheBrigandsWhoComeWhenACityFalls) {
     court().block("SiegeMap")["Citys"][2].set("HP", 1000);
     goToBattle();
-    press("S2 Jade Terrace", "Besiege");
-    for (const char* text : {"Call Defender", "Attack", "OK"}) press(text);
-    back();
+    strike("S2 Jade Terrace");
     passTime(11'000);    // until they are there
     press("Brigands", "Besiege");
     press("Call Defender");
@@ -185,16 +196,29 @@ TEST_F(CrossSiegePageTest, MercenariesStrikeAtTheBrigandsWhoComeWhenACityFalls) 
     expectOwnsWhatTheServerSays();
 }
 
-TEST_F(CrossSiegePageTest, TheFallOfTheLastForeignCityEndsTheSiege) {
-    for (const Value& city : court().block("SiegeMap")["Citys"].items())
-        city.set("HP", city["ServerId"] == 2 ? 1000 : 0);
+TEST_F(CrossSiegePageTest, AfterTheFallOfTheLastForeignCityFiveMinutesAreLeftForTheBrigands) {
+    const Value cities = court().block("SiegeMap")["Citys"];
+    cities[2].set("HP", 1000);
+    cities[3].set("HP", 0);
     goToBattle();
     press("S2 Jade Terrace", "Besiege");
-    press("Call Defender");
-    press("Attack");
-    press("OK");
+    for (const char* text : {"Call Defender", "Attack", "OK", "Mercenaries", "OK"}) press(text);
+    EXPECT_EQ(lastToast(), "This city has fallen.") << "nobody would be left for them";
+    back();
+    EXPECT_TRUE(sees("Battle 1 ends in 00:04:5"));
+    passTime(11'000);
+    strike("Brigands");
+    press("Rewards");
+    for (const char* award : {"Siege chest 1", "Beat wave 1 of the brigands"}) {
+        press(award, "Claim");
+        press("OK");
+    }
+    backToPalace();
+    passTime(95'000);
+    EXPECT_FALSE(crossSiegeMod().checkShowActivityRedDot()) << "nobody is left to fight";
     open();
-    EXPECT_TRUE(crossSiegeMod().checkActivityInAward());
+    passTime(200'000);
+    EXPECT_TRUE(sees("Rewards end in"));
     press("Ranking");
     EXPECT_TRUE(seesDot());
     expectOwnsWhatTheServerSays();
@@ -267,7 +291,7 @@ TEST_F(CrossSiegePageTest, ItLeadsBackToTheHubAndLeavesNothing) {
     back();
     back();
     EXPECT_TRUE(sees("Cross-Server"));
-    passTime(60'000);
+    passTime(95'000);
     EXPECT_TRUE(crossSiegeMod().checkShowActivityRedDot()) << "the next sync tells of attackers who can fight";
     expectCleanVisits("Cross-Server", {"City Siege", "City", "Ranking", "Squads", "Battlefield", "Besiege"});
 }
