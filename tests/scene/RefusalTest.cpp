@@ -59,6 +59,26 @@ TEST_F(RefusalTest, AGreyButtonSaysWhy) {
     }
 }
 
+TEST_F(RefusalTest, WhatOnlyServesAnEventsPlayIsRefusedOnceThatIsOverThoughNotAtNight) {
+    const struct {
+        const char *event, *block, *tab, *button;
+    } cases[] = {{"Naadam", "CrossNaadamActivity", "Steppe", "Buy Stamina"},
+        {"Academy Contest", "CrossContendActivity", "Ministers", "Recall"},
+        {"Academy Contest", "CrossContendActivity", "Ministers", "Quick Recall"},
+        {"Island", "CrossIslandActivity", "Captives", "Ask for Help"}};
+    for (const auto& [event, block, tab, button] : cases)
+        for (const bool isOver : {false, true}) {
+            court() = Court();
+            court().block("NaadamRole").set("MinisterCfgId", 5);
+            court().block(block).set("OpenTime", Value::list({"13:00:00", "20:00:00"}));
+            if (isOver) court().block(block).set("EndTime", Court::timeOf("now-60"));
+            enter();
+            visit("Cross-Server");
+            for (const char* text : {event, tab, button}) press(text);
+            EXPECT_EQ(lastToast() == "The event has ended. Only its rewards remain.", isOver) << event << ", " << button;
+        }
+}
+
 TEST_F(RefusalTest, AProposalThatIsGoneLeavesTheList) {
     visit("Heirs");
     press("Proposals");

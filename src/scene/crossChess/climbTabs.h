@@ -18,6 +18,7 @@ std::string text(Key key, const Value& values = {});
 inline Value own() { return crossChessMod().getChessRoleInfoData(); }
 std::string whyNotNow();    // empty while the floors are open
 std::string whyOver();      // empty until the climb has ended
+bool canHelpTeam();         // a mark of the team's can be attacked now
 void showCountdown(page::Sheet& sheet);
 void showStanding(page::Sheet& sheet);    // floor and power
 void keepUp();                            // with the clock and the records

@@ -27,6 +27,8 @@ std::string whyNotNow() {
 
 std::string whyOver() { return crossChessMod().checkActivityInProgress() ? "" : whyNotNow(); }
 
+bool canHelpTeam() { return crossChessMod().checkCanHelpTeam() && whyNotNow().empty(); }
+
 void showCountdown(Sheet& sheet) { showHours(sheet, crossChessMod().playTimes()); }
 
 void showStanding(Sheet& sheet) {
@@ -68,7 +70,7 @@ void showOverview(Sheet& sheet) {
     offerSeasonAwards(sheet, crossChessMod().eventId(), ACTIVITY_TYPE::CROSS_CHESS);
     sheet.button({.label = text("CLIMB"),
         .run = climb,
-        .hasDot = crossChessMod().checkCanHelpTeam() || crossChessMod().checkCanGetAward()});
+        .hasDot = canHelpTeam() || crossChessMod().checkCanGetAward()});
 }
 
 bool isOver() { return !ChessEntryMod::isVisiting() || !crossChessMod().checkChessActivityExist(); }

@@ -241,7 +241,7 @@ Tab floorTab() { return {text("FLOOR"), showFloor}; }
 
 Tab marksTab() {
     return {text("MARKS"), showMarks, [](Done done) { chessFightMod().getTeamMarkList(done); },
-        [] { return crossChessMod().checkCanHelpTeam(); }};
+        canHelpTeam};
 }
 
 Tab chestsTab() {

@@ -6,6 +6,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "scene/crossContend/CrossContendUi.h"
 #include "scene/crossContend/contestTabs.h"
+#include "scene/page/hours.h"
 #include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
@@ -104,6 +105,7 @@ Row ministerRow(const Value& minister) {
         row.detail = text("RETURNS_IN", {{"{time}", timeLeft(minister["ReliveTime"])}});
         row.actions = {{.label = text("RECALL"),
             .run = [id](Done done) { contendMinisterMod().getCrossContendReviveMinisterInfoData(id, done); },
+            .refusal = whyTooLate(crossContendMod().playTimes()),
             .cost = inGold(contendMinisterMod().revivalPrice(minister))}};
     } else if (isStudying() && containsId(own()["MinisterList"], id)) {
         row.note = text("STUDYING");
@@ -118,7 +120,7 @@ void showMinisters(Sheet& sheet) {
     const auto recall = [](Done done) { contendMinisterMod().quickGetCrossContendReviveMinisterInfoData(done); };
     sheet.button(withPrice({.label = text("QUICK_RECALL"),
                                .run = recall,
-                               .refusal = count > 0 ? "" : text("NOBODY_RESTS"),
+                               .refusal = count > 0 ? whyTooLate(crossContendMod().playTimes()) : text("NOBODY_RESTS"),
                                .question = text("RECALL_ASK", {{"{count}", count}})},
         goldPrice(gold)));
 }

@@ -173,6 +173,7 @@ void BoardView::showVitality() {
     const bool isShut = !crossMonopolyMod().checkMonopolyInDailyOpen();
     chooseButton->setSlightGray(isShut || isStopOpen());
     resumeButton->isVisible = isStopOpen();
+    resumeButton->setSlightGray(isShut);
     throwButton->setSlightGray(isShut || own()["Vit"]["Remaining"].integer() <= 0);
 }
 

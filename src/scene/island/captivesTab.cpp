@@ -3,6 +3,7 @@
 #include "modules/expeditions/island/tables.h"
 #include "scene/island/islandTabs.h"
 #include "scene/page/boxButton.h"
+#include "scene/page/hours.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -23,7 +24,7 @@ Action redeemButton(const Value& captive) {
     };
     return {.label = text("REDEEM"),
         .run = redeem,
-        .refusal = islandMod().playTimes().areOver() ? text("PLAY_OVER") : "",
+        .refusal = whyTooLate(islandMod().playTimes()),
         .question = text("REDEEM_WITH", {{"{name}", itemName(cost)}}),
         .silencedAs = price ? "ransom" : "",
         .cost = price ? cost : Value()};
@@ -43,7 +44,7 @@ Row ownRow(const Value& captive) {
     const Action askHelp{.label = text("ASK_HELP"),
         .run = [id](Done done) { islandCaptiveMod().getIslandAskHelp(id, done.thenFetch()); },
         .style = Action::plain,
-        .refusal = mayAsk ? "" : text("TOO_MANY_PLEAS")};
+        .refusal = mayAsk ? whyTooLate(islandMod().playTimes()) : text("TOO_MANY_PLEAS")};
     row.actions.insert(row.actions.begin(), askHelp);
     return row;
 }

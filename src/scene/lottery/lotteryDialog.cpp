@@ -77,7 +77,7 @@ void showPool(Sheet& sheet) {
     sheet.button(withPrice({.label = text("BUY_TICKET"),
                                .run = [](const Done& done) { lottery().goldBuyIcon(done); },
                                .style = Action::plain,
-                               .refusal = lottery().playTimes().areOver() ? words("DAILY_EVENT", "PLAY_OVER") : "",
+                               .refusal = whyTooLate(lottery().playTimes()),
                                .question = text("TICKET_FOR_GOLD")},
         priceOf(18812)));
     if (pool)

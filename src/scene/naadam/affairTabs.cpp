@@ -107,6 +107,7 @@ Vitality vitalityForSearch() {
         .isOfUse = !naadamMod().playTimes().areOver(),
         .type = NaadamMod::vitalityType,
         .bought = own()["VitBuyCountStat"],
+        .refusal = whyTooLate(naadamMod().playTimes()),
         .buy = [](int vitId, std::int64_t, const Done& done) { naadamMod().crossNaadamBuyPower(vitId, done); }};
 }
 

@@ -17,6 +17,10 @@ void page::showHours(Sheet& sheet, const PlayTimes& times, const HoursWords& wor
     else sheet.countdown(label(words.closesIn, "CLOSES_IN"), play->to);
 }
 
+std::string page::whyTooLate(const PlayTimes& times) {
+    return times.areOver() ? words("DAILY_EVENT", "PLAY_OVER") : "";
+}
+
 std::string page::askIfLate(const PlayTimes& times, const Value& awards) {
     constexpr int someAreOfNoUse = 4;    // the question among the shop's texts
     const Value ofEvent = filter(awards,

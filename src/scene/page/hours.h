@@ -11,6 +11,9 @@ struct HoursWords {
 // are given; then it counts to their end.
 void showHours(Sheet& sheet, const PlayTimes& times, const HoursWords& words = {});
 
+// Why nothing is done or bought any more that only serves the play; empty until that is over, also at night.
+std::string whyTooLate(const PlayTimes& times);
+
 // What a purchase asks first if it brings items of an event whose play is over, as only some of them, such as its coins,
 // can still be used. Else empty.
 std::string askIfLate(const PlayTimes& times, const Value& awards);

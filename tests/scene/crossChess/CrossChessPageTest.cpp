@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "enum/ITEMTYPE.h"
+#include "markedButtons.h"
 #include "modules/expeditions/crossChess/CrossChessMod.h"
 #include "modules/player/item/ItemMod.h"
 
@@ -162,6 +163,19 @@ TEST_F(CrossChessPageTest, ATeamSharesItsMarks) {
     EXPECT_TRUE(sees("Golden Cranes (2/3)"));
     expectTeams("My rank Not ranked Score 0 " + ofTeam);
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossChessPageTest, TheTeamsMarksCallOnlyWhileTheyCanBeAttacked) {
+    court().block("CrossChessRole").merge({{"IsBattle", 1}, {"ShowTips", 0}});    // a chest calls at any hour
+    open();
+    for (const bool isOpen : {true, false}) {
+        if (!isOpen) crossChessMod().getTbCrossChessActivity().set("EndTime", Court::timeOf("now-1"));
+        passTime(1000);
+        EXPECT_EQ(markedButtons().find("Climb") != std::string::npos, isOpen);
+        press("Climb");
+        EXPECT_EQ(isTabMarked("Marks"), isOpen);
+        back();
+    }
 }
 
 TEST_F(CrossChessPageTest, AMarkThatSomebodyElseHasKilledLeavesTheList) {

@@ -7,7 +7,8 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "moveDeviceClock.h"
-#include "ui/shown.h"
+#include "topLayer.h"
+#include "ui/widgets/myWidget.h"
 
 #include <algorithm>
 
@@ -181,6 +182,22 @@ TEST_F(MonopolyPageTest, WhoWasPulledOutOfAPitMeanwhileKeepsHisStamina) {
     press("Spend Stamina");
     EXPECT_EQ(timesSent(20012), 1);
     EXPECT_EQ(own["Vit"]["Remaining"], before);
+}
+
+TEST_F(MonopolyPageTest, AStopThatWasLeftCanBeFinishedOnlyWhileTheDiceAreThrown) {
+    const auto isOffered = [] {
+        for (const auto& text : onTop<Text>())
+            if (text->text() == "Finish This Stop") return !around<Button>(*text)->isGray();
+        return false;
+    };
+    openBoardAt(10);
+    throwFor("Pit", {});
+    back();
+    EXPECT_TRUE(isOffered());
+    crossMonopolyMod().playTimes().event.set("EndTime", Court::timeOf("now-1"));
+    passTime(1000);
+    look("board_over");
+    EXPECT_FALSE(isOffered());
 }
 
 TEST_F(MonopolyPageTest, AVisitorCompletesAProductThatEverybodyCollectsOnce) {
