@@ -10,6 +10,7 @@
 #include "scene/imperialAcademy/academy.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
+#include "scene/page/fromNextDay.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
@@ -160,15 +161,22 @@ void showRivals(Sheet& sheet) {
 }
 
 Page talentPage() {
-    const auto fetch = [](Done done) { crossRankMod().getCrossActivityBriefLeaderboardData(done); };
+    const auto fetchBoard = [](Done done) { crossRankMod().getCrossActivityBriefLeaderboardData(done); };
+    // The event's own record has the place for which it pays, and what can be claimed.
+    const auto fetchEvent = [](Reply done) {
+        crossRankMod().getCrossActivityData(event()["ActivityId"], std::move(done));
+    };
+    const auto fetchAll = [=](const Done& done) { fetchEvent([=](const Value&) { fetchBoard(done); }); };
     return {.title = texts()["POSTER_TIP"][4].text(),
-        .tabs = {{.label = text("TALENT"), .show = showTalent, .fetch = fetch, .hasDot = lacksTalent},
+        .tabs = {{.label = text("TALENT"), .show = showTalent, .fetch = fetchBoard, .hasDot = lacksTalent},
             {.label = common("RANKING"),
                 .show = showRivals,
-                .fetch = fetch,
+                .fetch = fetchAll,
                 .hasDot =
                     [] { return crossRankMod().hasAwardToClaim() || hasSeasonAward(crossRankType::talentPower); }}},
-        .rules = [] { notice({.title = texts()["POSTER_TIP"][4].text(), .text = text("RULES")}); }};
+        .fetch = fromNextDay([=](Done done) { fetchEvent(done); }),
+        .rules = [] { notice({.title = texts()["POSTER_TIP"][4].text(), .text = text("RULES")}); },
+        .dependsOn = [] { return hasPassed(timeOf("EndTime")); }};
 }
 }
 

@@ -66,18 +66,21 @@ Value upTo(int count) {
 void showRoster(Sheet& sheet, const std::shared_ptr<int>& gift) {
     sheet.status(words("ENTRANCES", "MINISTER"), amount(ministerMod().getRoster().size()));
     sheet.status(text("TOTAL_FIGHT_POWER"), amount(ministerMod().getMinisterTotalFightPower()));
-    sheet.cells(listedMinisters(*gift), ministerCell);
+    const Value listed = listedMinisters(*gift), newcomer = ministerMod().getNoGetAwardMinisterId();
+    sheet.cells(listed, ministerCell);
     academy::showNewcomers(sheet);
     sheet.button(choiceButton({textsOf("ACADEMY")["ORDER"].text(), upTo(lastOrder), chosenOrder(), orderName},
         [](const Value& order, const Done& done) {
             ministerMod().saveMinsiterListSortType(order);
             done();
         }));
-    sheet.button(choiceButton({textsOf("ACADEMY")["GIFTED_IN"].text(), upTo(everybody), *gift, giftName},
+    Action gifts = choiceButton({textsOf("ACADEMY")["GIFTED_IN"].text(), upTo(everybody), *gift, giftName},
         [gift](const Value& choice, const Done& done) {
             *gift = choice.within(1, everybody);
             done();
-        }));
+        });
+    gifts.hasDot = newcomer && !findRecord(listed, {{"Id", newcomer}});    // this choice hides him
+    sheet.button(std::move(gifts));
     sheet.button({.label = academy::equipText("TITLE"),
         .run = [] { sceneManager().goTo("scene.minister.ministerScene"); },
         .style = Action::plain});
@@ -86,5 +89,6 @@ void showRoster(Sheet& sheet, const std::shared_ptr<int>& gift) {
 
 Tab academy::roster() {
     return {.label = words("ENTRANCES", "MINISTER"),
-        .show = [gift = std::make_shared<int>(everybody)](Sheet& sheet) { showRoster(sheet, gift); }};
+        .show = [gift = std::make_shared<int>(everybody)](Sheet& sheet) { showRoster(sheet, gift); },
+        .hasDot = [] { return bool(ministerMod().getNoGetAwardMinisterId()); }};
 }

@@ -79,16 +79,19 @@ Action findingTalent(const Value& id) {
                 notice({.text = text("TALENT_FOUND", {{"{name}", nameOf(heir)}, {"{talent}", talent}})});
         }));
     };
-    return {text("GRAB"), find};
+    return {.label = text("GRAB"), .run = find, .hasDot = true};
 }
 
+// Past the cradle, what costs nothing is marked.
 Action nextStep(const Value& heir) {
     const std::int64_t stage = heir["Stage"].integer();
     if (stage <= PrinceMod::newborn) return developing("NURSE", heir, "speedup");
     if (stage == PrinceMod::pupil && heir["Special"].integer() == 0) return findingTalent(heir["Id"]);
     if (princeMod().judgeCanInvestiture(heir["Id"])) return investing(heir);
     if (heir["Remaining"].integer() <= 0) return restoring(heir);
-    return stage == PrinceMod::child ? developing("NURSE", heir, "speedup") : developing("TEACH", heir, "teach");
+    Action lesson = stage == PrinceMod::child ? developing("NURSE", heir, "speedup") : developing("TEACH", heir, "teach");
+    lesson.hasDot = true;
+    return lesson;
 }
 
 bool isLearning(const Value& heir) {

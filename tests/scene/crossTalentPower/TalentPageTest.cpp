@@ -47,6 +47,25 @@ TEST_F(TalentPageTest, StepsThatAreReachedTogetherCountAlthoughTheFirstEndsTheEv
     EXPECT_EQ(event["Score"], before + 150 + 850);
 }
 
+TEST_F(TalentPageTest, TheRankRewardsAreThoseOfTheLatestPlaceAndCanBeClaimedAsTheEventEnds) {
+    const Value event = findRecord(court().block("ShowCrossActivity"), {{"ActivityType", crossRankType::talentPower}});
+    designate();
+    const Value before = event["Rank"];
+    press("Potential Fruit", "Use");
+    for (int more = 1; more < 10; more++) press("+");
+    press("OK");
+    press("Ranking");
+    EXPECT_NE(event["Rank"], before);
+    EXPECT_EQ(crossRankMod().getTbCrossActivity()["Rank"], event["Rank"]);
+    event.set("EndTime", Court::timeOf("now+1"));
+    passTime(95'000);
+    press("Rank Rewards");
+    look("talent_rank_awards");
+    press("Claim");
+    EXPECT_EQ(timesSent(15304), 1);
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(TalentPageTest, TheAcademyOffersTheWayToTheEventAndItLeadsBack) {
     designate();
     backToPalace();

@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "enum/ITEMTYPE.h"
+#include "markedButtons.h"
 #include "modules/activities/crossTalentPower/TalentConflict.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/ministers/minister/MinisterMarksMod.h"
@@ -8,6 +9,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "practice/ministers.h"
 #include "scene/SceneManager.h"
+#include "scene/imperialAcademy/academy.h"
 #include "ui/ItemUi.h"
 
 namespace {
@@ -150,6 +152,26 @@ TEST_F(AcademyPageTest, MinistersAreWonByItemsAndInTheExamination) {
     back();
     EXPECT_FALSE(sees("A gift that he brings"));
     expectAgreement();
+}
+
+TEST_F(AcademyPageTest, AWelcomeGiftIsMarkedFromThePalaceOn) {
+    const auto isLit = [] { return academy::roster().hasDot(); };
+    enter();
+    EXPECT_FALSE(isLit());
+    court().block("TbMinister")[2].set("HasFirstAward", 0);
+    enter();
+    EXPECT_TRUE(isLit());
+    visit("Academy");
+    press("Gifted in: Any");
+    press("Military");
+    EXPECT_FALSE(sees("Shen Bo"));
+    look("academy_hidden_newcomer");
+    EXPECT_TRUE(markedButtons().ends_with("Gifted in: Military "));
+    press("Gifted in: Military");
+    press("Any");
+    press("Shen Bo");
+    press("A gift that he brings to your court", "Claim");
+    EXPECT_FALSE(isLit());
 }
 
 // Whatever is reckoned anew with the next lesson was right before it.

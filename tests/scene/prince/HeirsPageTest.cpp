@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "engine/display/Image.h"
 #include "enum/ACTION_TASK_TYPE.h"
+#include "markedButtons.h"
 #include "modules/family/prince/PrinceMod.h"
 #include "modules/family/princeMansion/PrinceMansionMod.h"
 #include "modules/player/role/RoleMod.h"
@@ -55,6 +56,16 @@ TEST_F(HeirsPageTest, EnergyComesBackUpToItsLimit) {
     timer().advance(600 * 1000);
     passTime(1000);
     EXPECT_TRUE(sees("Energy 3/3"));
+}
+
+TEST_F(HeirsPageTest, ALessonIsMarkedRatherThanTheTonicOfAnElderHeir) {
+    const Value heirs = court().block("TbPrince"), tired = heirs[2].copy();
+    tired.merge({{"Id", 9}, {"BirthTime", "2026-01-08 09:00:00"}, {"Remaining", 0}, {"ChargeAt", "2026-05-02 12:00:00"}});
+    heirs.push(tired);
+    visit("Heirs");
+    look("school_marked");
+    EXPECT_TRUE(sees("Restore"));
+    EXPECT_EQ(markedButtons(), "Teach ");
 }
 
 TEST_F(HeirsPageTest, AnHeirIsOfferedWithdrawnAndMarried) {
