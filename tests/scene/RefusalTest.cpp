@@ -75,7 +75,8 @@ TEST_F(RefusalTest, WhatOnlyServesAnEventsPlayIsRefusedOnceThatIsOverThoughNotAt
             enter();
             visit("Cross-Server");
             for (const char* text : {event, tab, button}) press(text);
-            EXPECT_EQ(lastToast() == "The event has ended. Only its rewards remain.", isOver) << event << ", " << button;
+            EXPECT_EQ(lastToast() == "The event has ended. Only its rewards remain.", isOver)
+                << event << ", " << button;
         }
 }
 

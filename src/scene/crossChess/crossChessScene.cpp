@@ -68,9 +68,7 @@ void showOverview(Sheet& sheet) {
     sheet.paragraph(text("GUIDE"));
     sheet.button(recordsButton());
     offerSeasonAwards(sheet, crossChessMod().eventId(), ACTIVITY_TYPE::CROSS_CHESS);
-    sheet.button({.label = text("CLIMB"),
-        .run = climb,
-        .hasDot = canHelpTeam() || crossChessMod().checkCanGetAward()});
+    sheet.button({.label = text("CLIMB"), .run = climb, .hasDot = canHelpTeam() || crossChessMod().checkCanGetAward()});
 }
 
 bool isOver() { return !ChessEntryMod::isVisiting() || !crossChessMod().checkChessActivityExist(); }

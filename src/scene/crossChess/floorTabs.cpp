@@ -240,8 +240,7 @@ void showChests(Sheet& sheet) {
 Tab floorTab() { return {text("FLOOR"), showFloor}; }
 
 Tab marksTab() {
-    return {text("MARKS"), showMarks, [](Done done) { chessFightMod().getTeamMarkList(done); },
-        canHelpTeam};
+    return {text("MARKS"), showMarks, [](Done done) { chessFightMod().getTeamMarkList(done); }, canHelpTeam};
 }
 
 Tab chestsTab() {

@@ -129,10 +129,11 @@ void showHeads(Sheet& sheet) {
     sheet.button(boxButton(text("GIVEN"), givenBox()));
 }
 
-// A row that is a list has the name first. A player's server is its second entry and his score the fourth, an alliance's its last.
+// A row that is a list has the name first. Then a player's has his server, face and score; an alliance's ends with its score.
 Ranking rankingOf(bool isPersonal, const Value& rows) {
     const auto rowOf = [isPersonal](const Value& row) {
-        return Row{.icon = isPersonal ? Icon::player(row) : Icon::picture("glyph_alliance"),
+        const Value face{{"SmallHeadId", firstOf({row["SmallHeadId"], row[3]})}, {"HeadFrameId", row["HeadFrameId"]}};
+        return Row{.icon = isPersonal ? Icon::player(face) : Icon::picture("glyph_alliance"),
             .title = firstOf({row["NickName"], row["AllianceName"], row[1]}).text(common("NAMELESS")),
             .detail = isPersonal ? getServerName(firstOf({row["ServerId"], row[2]})) : "",
             .note = amount(firstOf({row["Score"], row[isPersonal ? 4 : row.length()]}))};

@@ -7,6 +7,7 @@
 #include "scene/dinner/DinnerUi.h"
 #include "scene/dinner/dinnerPieces.h"
 #include "scene/page/boxes.h"
+#include "scene/page/fromNextDay.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
@@ -53,6 +54,11 @@ void end(const Done& done) {
     else dinnerRequestMod().endDinner(own["DinnerId"], ended);
 }
 
+bool isOwnOver() {
+    const Value own = dinnerMod().getDinnerMyself(), until = dinnerMod().getMyDinnerEndTime();
+    return until && (own["IsFinish"] == 1 || own["IsFull"] == 1 || hasPassed(until));
+}
+
 void showOwn(Sheet& sheet) {
     const Value own = dinnerMod().getDinnerMyself(), until = dinnerMod().getMyDinnerEndTime();
     sheet.status(text("BANQUET_POINTS"), amount(dinnerMod().getDinnerRoleInfo()["DinnerPoint"]));
@@ -63,7 +69,7 @@ void showOwn(Sheet& sheet) {
             if (!isAcrossServers(row) || DinnerMod::getHasCrossDinner()) sheet.row(offerRow(row));
         return;
     }
-    const bool isOver = own["IsFinish"] == 1 || own["IsFull"] == 1 || hasPassed(until);
+    const bool isOver = isOwnOver();
     const Value hosted = own.copy();
     hosted.merge(picked(roleMod().getRoleInfo(), {"NickName", "SmallHeadId", "HeadFrameId", "ServiceId"}));
     hosted.set("ServerId", runtime().serverId);
@@ -131,10 +137,12 @@ void showGoods(Sheet& sheet) {
 }
 
 Page banquetsPage() {
+    const auto fetchOwn = [](Done done) { dinnerMod().getDinnerMainMenu(done); };
     return {.title = text("TITLE"),
         .tabs = {{.label = text("OWN"),
                      .show = showOwn,
-                     .hasDot = [] { return redDotMod().getDotFlag("dinner_room_finish"); }},
+                     .fetch = fromNextDay(fetchOwn),    // a visit to another's banquet has brought points
+                     .hasDot = isOwnOver},
             {.label = text("ATTEND"),
                 .show = showNear,
                 .fetch = [](Done done) { dinnerRequestMod().getDinnerMenus(0, done); },
@@ -147,7 +155,7 @@ Page banquetsPage() {
                 .show = showGoods,
                 .fetch = [](Done done) { dinnerShopMod().enterExtrange(done); }},
             consortsTab()},
-        .fetch = [](Done done) { dinnerMod().getDinnerMainMenu(done); },
+        .fetch = fetchOwn,
         .cleanUp = [] { dinnerShopMod().cleanNewConcubineList(); }};
 }
 

@@ -16,6 +16,8 @@
 #include "scene/page/hours.h"
 #include "scene/page/vitality.h"
 #include "scene/season/seasonAwards.h"
+#include "tools/clockTime.h"
+#include "tools/lists.h"
 #include "tools/time.h"
 
 using namespace page;
@@ -40,12 +42,29 @@ bool isRed(const char* key) { return fishGamesMod().getFishRedPointStatus(key); 
 namespace {
 Value vitality() { return fishGamesMod().getRoleData()["VitData"]; }
 
+// When these waters open later today; none if they don't.
+Value opensToday(const Value& map) {
+    for (const Value& period : map["OpenDay"].items())
+        if (isToday(period[1]) && !hasPassed(period[1])) return period[1];
+    return {};
+}
+
+// How many are still to open.
+int laterToday() {
+    return filter(fishMapMod().getFishGamesOpenMapDict(), [](const Value& map) {
+        return bool(opensToday(map));
+    }).size();
+}
+
 std::string whyNotThere(const Value& map) {
     const Value status = map["mapStatus"];
     if (status == FishMapMod::played) return whyNotNow();
     if (status == FishMapMod::scoreShort)
         return text("NEEDS_SCORE", {{"{num}", amount(getFishGamesConstantValue("MAP_SCORE_LIMIT"))}});
-    if (status != FishMapMod::open) return text("NOT_OPEN");
+    if (status != FishMapMod::open) {
+        const Value opening = opensToday(map);
+        return opening ? text("OPENS_AT", {{"{time}", clockTime(opening)}}) : text("NOT_OPEN");
+    }
     if (vitality()["Remaining"].integer() >= getFishGamesVitNeed(map["MapType"]) || !whyNotNow().empty())
         return whyNotNow();
     return common("LACK", {{"{name}", shared("STAMINA")}});
@@ -144,6 +163,7 @@ Page wholePage() {
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .fetchOn = {"fish_games_trip_left"},
         .isOver = [] { return !fishGamesMod().checkActivityExist(); },
+        .dependsOn = laterToday,
         .opened = showLastTrip,
         .eachSecond = refill,
         .closed = leave};

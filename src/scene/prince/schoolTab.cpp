@@ -89,7 +89,8 @@ Action nextStep(const Value& heir) {
     if (stage == PrinceMod::pupil && heir["Special"].integer() == 0) return findingTalent(heir["Id"]);
     if (princeMod().judgeCanInvestiture(heir["Id"])) return investing(heir);
     if (heir["Remaining"].integer() <= 0) return restoring(heir);
-    Action lesson = stage == PrinceMod::child ? developing("NURSE", heir, "speedup") : developing("TEACH", heir, "teach");
+    Action lesson =
+        stage == PrinceMod::child ? developing("NURSE", heir, "speedup") : developing("TEACH", heir, "teach");
     lesson.hasDot = true;
     return lesson;
 }

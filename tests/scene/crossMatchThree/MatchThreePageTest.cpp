@@ -2,7 +2,11 @@
 #include "modules/games/crossMatchThree/MatchThreeGameMod.h"
 #include "practice/Court.h"
 #include "scene/page/gridTouches.h"
+#include "scene/page/view/LineView.h"
 #include "scene/page/words.h"
+#include "topLayer.h"
+
+#include <set>
 
 using namespace gridTouches;
 using namespace matchThree;
@@ -19,6 +23,15 @@ protected:
         press(page::ministerName(court().block("TbMinister")[1]["Id"]));
         look("match_three_levels");
         press("Normal game", "Start");
+    }
+
+    // Of the players on a list.
+    static std::set<std::int64_t> shownFaces() {
+        std::set<std::int64_t> faces;
+        for (const auto& line : onTop<page::LineView>())
+            if (const auto* row = std::get_if<page::Row>(&line->shown()))
+                faces.insert(row->icon.what["SmallHeadId"].integer());
+        return faces;
     }
 
     // By a swipe or by two taps.
@@ -83,6 +96,7 @@ TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
     back();
     press("Ranking");
     EXPECT_TRUE(sees("Empress Liang S3 Golden Crane 1 3,600"));
+    EXPECT_GT(shownFaces().size(), 1u);
     press("Alliances");
     press("My Alliance");
     EXPECT_TRUE(sees("Lord Tavi") && sees("1,600") && sees("Practice"));

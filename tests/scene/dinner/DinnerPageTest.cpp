@@ -42,6 +42,8 @@ TEST_F(DinnerPageTest, ABanquetIsHeldAnotherAttendedAndThePointsSpent) {
     back();
     back();
 
+    press("My Banquet");
+    EXPECT_TRUE(sees("Banquet Points 1,400"));
     press("Shop");
     look("banquets_shop");
     press("Banquet Provisions", "Buy");

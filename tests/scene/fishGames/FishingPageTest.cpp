@@ -97,6 +97,17 @@ TEST_F(FishingPageTest, ATripGoesThroughItsStagesAndFillsTheCollection) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(FishingPageTest, WatersThatOpenLaterTodaySayWhenAndThenDo) {
+    court().block("CrossFishActivity")["OpenMapDict"]["2"].set(
+        "OpenDay", Value::parse(R"([["2026-05-01 12:01:00","2026-05-02 12:00:00"]])"));
+    open();
+    press("Moonlit Bay", "Set Out");
+    EXPECT_EQ(lastToast(), "These waters open at 12:01.");
+    passTime(61'000);
+    press("Moonlit Bay", "Set Out");
+    EXPECT_EQ(sent(21303)["MapId"], 2);
+}
+
 TEST_F(FishingPageTest, WhoSetsOutElsewhereIsAskedAboutTheTripThatHeGivesUp) {
     const Value maps = court().block("CrossFishActivity")["OpenMapDict"];
     maps["2"].set("OpenDay", maps["1"]["OpenDay"]);

@@ -60,7 +60,8 @@ TEST_F(HeirsPageTest, EnergyComesBackUpToItsLimit) {
 
 TEST_F(HeirsPageTest, ALessonIsMarkedRatherThanTheTonicOfAnElderHeir) {
     const Value heirs = court().block("TbPrince"), tired = heirs[2].copy();
-    tired.merge({{"Id", 9}, {"BirthTime", "2026-01-08 09:00:00"}, {"Remaining", 0}, {"ChargeAt", "2026-05-02 12:00:00"}});
+    tired.merge(
+        {{"Id", 9}, {"BirthTime", "2026-01-08 09:00:00"}, {"Remaining", 0}, {"ChargeAt", "2026-05-02 12:00:00"}});
     heirs.push(tired);
     visit("Heirs");
     look("school_marked");

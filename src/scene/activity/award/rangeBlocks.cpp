@@ -43,7 +43,7 @@ void addSpecialGains(RangeBlock& block, const Value& gains) {
         const Value name =
             isGem ? cfgManager().contents("ACTIVITY")["GEMS"] : cfgManager().contents("NAADAM")["ALLIANCE_ITEM"];
         if (!pieces.empty()) pieces.push_back({"      "});
-        pieces.push_back({.image = std::make_shared<Image>(isGem ? "mark_gold" : "mark_token")});
+        pieces.push_back({.image = std::make_shared<Image>(isGem ? "mark_gem" : "mark_token")});
         pieces.push_back({" " + name.text() + " "});
         pieces.push_back({"+" + uiCommon().numberWithSeparator(count), 18});
     };

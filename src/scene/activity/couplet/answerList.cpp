@@ -128,7 +128,7 @@ void Page::addRanking() {
     const Value ranked = coupletMod().getRoleRank()["RankList"];
     if (ranked.size() == 0) return addParagraph(page::common("NO_RANKING"));
     const Value heads = cfgManager().contents("DRILL")["T_RANK_LIST_TITLE"];
-    for (const auto& [number, x] : {std::pair{1, 30.f}, {2, 91.f}, {3, 164.f}, {4, allianceX}})
+    for (const auto& [number, x] : {std::pair{1, 30.f}, {2, 95.f}, {3, 168.f}, {4, allianceX}})
         addText(page, {x, y + 8}, heads[number].text(), head);
     addText(page, {width - 56, y + 8}, description(7).text(), head);
     y += 26;

@@ -42,6 +42,13 @@ protected:
 };
 }
 
+TEST_F(RankScreensTest, ALongWordForRankKeepsAwayFromTheNames) {
+    constexpr float leastGap = 8;
+    cfgManager().contents("ACTIVITY")["RANK_SPECIFIC_INFO"].set(1, "Posição");
+    openMinister("[]");
+    EXPECT_GT(boundsOf("Name").xMin, boundsOf("Posição").xMax + leastGap);
+}
+
 TEST_F(RankScreensTest, EntryAndPosterTellHowThePlayerStands) {
     enterWith();
     EXPECT_FALSE(RankPosterDialog::open());

@@ -16,7 +16,7 @@ constexpr int mostRows = 10;
 
 // The rest of the row is for the score.
 void addRow(Group& parent, float y, float nameRoom, const std::array<std::string, 3>& cells, const TextStyle& style) {
-    constexpr float nameX = 66, end = boardWidth - edge, apart = 4;
+    constexpr float nameX = 74, end = boardWidth - edge, apart = 4;
     const Spot spots[] = {{38, y, 0.5f, 48}, {nameX, y, 0, nameRoom}, {end, y, 1, end - nameX - nameRoom - apart}};
     for (std::size_t at = 0; at < cells.size(); ++at) addPieces(parent, spots[at], {{cells[at], style.colour}}, style);
 }
@@ -76,7 +76,7 @@ void TopTenPanel::show(const Value& standings) {
         const float y = firstRowY + float(place - 1) * rowsApart;
         const bool isOwn = entry["NickName"] == roleMod().getNickName();
         if (isOwn) rows->add<Panel>("row_own", inner + 16, rowsApart - 2)->setXY(boardWidth / 2, y);
-        addRow(*rows, y, 146,
+        addRow(*rows, y, 138,
             {std::to_string(place), entry["NickName"].text(), numericConversion(entry["Score"].integer())},
             {.size = 18, .colour = colourOfPlace(place), .isBold = isOwn});
     }
