@@ -397,7 +397,7 @@ const Event events[] = {
         {"OK", "Fight", "Attack", "\\d+, \\d+"}, nullptr, inRewards},
     {"City Siege", "CrossSiegeActivityData.CrossSiegeActivity.ThirdBattleEndTime",
         {"Sign Up", "Day 1|Deploy", "1,610", "OK", "OK", "Day 2|Deploy", "1,112", "OK", "OK", "Day 3|Deploy", "979",
-            "OK", "OK", ""},
+            "OK", "OK", "City", "Build with Silver|Build", "OK", ""},
         {}, {"OK", "Attack", "Call Defender", "Buy", "Restore", "Besiege", "Battlefield"}, nullptr,
         {"Ranking", "Damage|Rewards"}},
     {"Fishing", "CrossFishActivity.EndTime", {}, {},

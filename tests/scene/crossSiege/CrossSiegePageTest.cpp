@@ -243,12 +243,11 @@ TEST_F(CrossSiegePageTest, WhoWaitsAtThePageSeesEachPeriodFollowTheLast) {
     expectOwnsWhatTheServerSays();
 }
 
-TEST_F(CrossSiegePageTest, ARankAwardIsClaimedThroughThePopup) {
+TEST_F(CrossSiegePageTest, EachRankAwardCallsThePlayerUntilItIsClaimedThroughThePopup) {
     court().block("CrossSiegeActivityData").set("ActivityPeriod", CROSS_SIEGE_STATUS::AWARD);
     court().block("CrossSiegeActivityData")["CrossSiegeActivity"].set("ThirdBattleEndTime", Court::timeOf("now-60"));
-    court()
-        .block("SiegeScene")
-        .mergeDeep(Value::parse(R"({"Power":9000,"DamageScore":100,"AwardStatus":{"DamageStatus":1}})"));
+    court().block("SiegeScene").mergeDeep(Value::parse(R"({"Power":9000,"DamageScore":100,"DonateScore":10,
+            "AwardStatus":{"ScoreStatus":1,"DamageStatus":1,"DonateStatus":1}})"));
     enter();
     EXPECT_TRUE(crossSiegeMod().checkShowActivityRedDot()) << "before anybody has opened the siege";
     open();
@@ -266,6 +265,16 @@ TEST_F(CrossSiegePageTest, ARankAwardIsClaimedThroughThePopup) {
     press("Ranking");
     press("Damage", "Rewards");
     EXPECT_TRUE(sees("Leaderboard"));
+    back();
+    for (const char* ranking : {"Servers", "Building"}) {
+        passTime(95'000);
+        EXPECT_TRUE(crossSiegeMod().checkShowActivityRedDot()) << ranking;
+        press(ranking, "Rewards");
+        press("Claim");
+        back();
+    }
+    passTime(95'000);
+    EXPECT_FALSE(crossSiegeMod().checkShowActivityRedDot());
     expectOwnsWhatTheServerSays();
 }
 
