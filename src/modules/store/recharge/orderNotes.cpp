@@ -26,6 +26,8 @@ bool isYoungerThan(std::int64_t age, const Value& note) {
     return note && note["PaidAt"].integer() + age >= dataMod().getNowTime();
 }
 
+bool isOpen(const Value& payment) { return !payment["IsRefused"]; }
+
 Value ofRole(const Value& role, const char* topic) { return filtered(notes(topic), {{"Role", role.text()}}); }
 }
 
@@ -92,7 +94,7 @@ void orderNotes::endOneFor(const Value& delivered) {
     const Value begun = filter(ofRole(delivered["Role"], payments), [&](const Value& payment) {
         return isSameProduct(payment, delivered) && (!listedAt || payment["PaidAt"].integer() <= listedAt.integer());
     });
-    const Value open = filter(begun, [](const Value& payment) { return !payment["IsRefused"]; });
+    const Value open = filter(begun, isOpen);
     if (const Value paid = open[1] ? open[1] : begun[1]) end(paid["Number"].integer());
 }
 
@@ -102,8 +104,7 @@ void orderNotes::setKnown(const Value& begun) {
 }
 
 Value orderNotes::begunBy(const Value& role) {
-    return filter(
-        ofRole(role, payments), [](const Value& payment) { return !payment["IsRefused"] && isOfLastWeek(payment); });
+    return filter(filter(ofRole(role, payments), isOpen), isOfLastWeek);
 }
 
 bool orderNotes::hasPaidLately(const Value& role) {
@@ -116,7 +117,10 @@ Value orderNotes::ofAnother(const Value& order) {
     if (const Value note = find(order["OrderId"])) return isOwn(note) ? Value() : note;
     const Value begun = filtered(
         notes(payments), {{"ProductId", order["ProductId"].text()}, {"Uid", loginMod().getData("uid").text()}});
-    return filter(begun, isOwn).size() > 0 ? Value() : begun[begun.size()];
+    const Value open = filter(begun, isOpen), likely = open.size() > 0 ? open : begun;
+    if (filter(likely, isOwn).size() > 0) return {};
+    const Value ofOthers = filter(begun, [=](const Value& note) { return !isOwn(note); });
+    return ofOthers[ofOthers.size()];
 }
 
 bool orderNotes::isSameProduct(const Value& one, const Value& other) {

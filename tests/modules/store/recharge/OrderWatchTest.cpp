@@ -159,8 +159,40 @@ TEST_F(OrderWatchTest, WhatAnotherRulerHasBegunToPayForIsNotOffered) {
     EXPECT_EQ(offeredAt(afterAWeek, {"noted", "a"}, 7), "a ") << "it may be his all the same";
     EXPECT_EQ(offeredAt(afterAWeek, {"noted"}, 8), "noted ");
     enter(now, 7);
-    orderNotes::begin(payment());
+    const std::int64_t own = orderNotes::begin(payment());
     EXPECT_EQ(offeredAt(now, {"noted", "b"}, 7), "b ");
+    enter(now, 8);
+    orderNotes::begin(payment());
+    orderNotes::refuse(own);    // the store's answer comes late
+    EXPECT_EQ(offeredAt(now, {"noted", "b"}, 7), "") << "he has cancelled his own payment";
+    EXPECT_EQ(offeredAt(now, {"b"}, 8), "b ");
+}
+
+TEST_F(OrderWatchTest, ARefusedPaymentMayStillHaveBeenTaken) {
+    const char *now = "2026-05-01 12:00:00", *weeksAgo = "2026-04-10 12:00:00";
+    struct Begun {
+        int who;
+        const char* when;
+        bool isRefused;
+    };
+    struct Case {
+        const char* what;
+        std::vector<Begun> payments;
+        const char* offeredToSeven;
+    };
+    for (const auto& [what, payments, offeredToSeven] :
+        {Case{"both rulers were refused", {{7, now, true}, {8, now, true}}, "a "},
+            Case{"the other one was, and weeks ago he was never answered", {{8, weeksAgo, false}, {8, now, true}}, ""}}) {
+        std::vector<std::int64_t> numbers;
+        for (const auto& [who, when, isRefused] : payments) {
+            enter(when, who);
+            numbers.push_back(orderNotes::begin(payment()));
+            if (isRefused) orderNotes::refuse(numbers.back());
+        }
+        EXPECT_EQ(offeredAt(now, {"a"}, 7), offeredToSeven) << what;
+        EXPECT_EQ(offeredAt(now, {"a"}, 8), "a ") << what;
+        for (const std::int64_t number : numbers) orderNotes::end(number);
+    }
 }
 
 TEST_F(OrderWatchTest, ForAWeekAnotherRulerCannotCollectTheOrder) {
