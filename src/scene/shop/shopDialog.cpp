@@ -3,7 +3,6 @@
 #include "enum/SHOP_TYPE.h"
 #include "modules/activities/common/CommonMod.h"
 #include "modules/store/shop/ShopMod.h"
-#include "scene/SceneManager.h"
 #include "scene/limitShop/limitShopTabs.h"
 #include "scene/page/fromNextDay.h"
 #include "scene/page/price.h"
@@ -14,8 +13,6 @@
 using namespace page;
 
 namespace {
-constexpr const char* market = "mainUi.shopDialog";
-
 // A row has a limit for each VIP level, or one for all, or none.
 Goods goodsOf(const Value& row) {
     const Value id = row["Id"];
@@ -82,20 +79,13 @@ Page marketPage(const Value& params) {
     return page;
 }
 
-// The goods are still for sale when the gifts are over.
-void enter() {
-    commonMod().gotoToShopView({.selectedIndex = {}, .otherParams = {}, .listener = {}, .endListener = [] {
-                                    sceneManager().showOverlay(market);
-                                }});
-}
-
-const PageName name(market, marketPage);
+const PageName name("mainUi.shopDialog", marketPage);
 
 const EntranceOf entrance({.way = Entrance::bottom,
     .label = {"ENTRANCES", "SHOP"},
     .glyph = "glyph_shop",
     .order = 1,
-    .open = enter,
+    .open = [] { commonMod().gotoToShopView(); },
     .hasRedDot = ShopMod::getShopIconRedStatus,
     .events = {"right_shop_update"}});
 }

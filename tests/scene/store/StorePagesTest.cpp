@@ -5,6 +5,7 @@
 #include "modules/store/groupShopPack/DragonLotteryMod.h"
 #include "modules/store/limitShop/LimitShopMod.h"
 #include "modules/store/monthEndFund/MonthEndFundMod.h"
+#include "interceptRequests.h"
 #include "moveDeviceClock.h"
 #include "practice/Till.h"
 #include "scene/SceneManager.h"
@@ -99,6 +100,22 @@ TEST_F(StorePagesTest, WhoeverLooksAtTheMarketAtMidnightGetsTheNextDaysGift) {
     EXPECT_EQ(timesSent(13401), 2) << "once for each day";
     press("Goods");
     EXPECT_FALSE(sees("Sold Out"));
+}
+
+TEST_F(StorePagesTest, EveryWayToTheMarketOpensItOnceItsGiftPacksAreOver) {
+    constexpr int giftPacks = 13402;
+    interceptRequests([](const auto& server, int action, const Value& fields, const Reply& answer) {
+        if (action == giftPacks) answer({{"Stat", 100}});
+        else server(action, fields, answer);
+    });
+    visit("Market");
+    EXPECT_TRUE(sees("Goods"));
+    visit("Gift Bags");
+    press("Jigsaw Puzzle");
+    press("Get Pieces");
+    press("Universal Piece", "Shop");
+    EXPECT_TRUE(sees("Goods"));
+    look("store_without_packs");
 }
 
 TEST_F(StorePagesTest, ABuyerOfTheGroupPurchaseClaimsItsStage) {

@@ -10,11 +10,9 @@
 #include "ui/CrossActivityUi.h"
 
 void CommonMod::gotoToShopView(const ShopView& view) {
-    const auto showGifts = [=, this] {
-        shopMod().getGiftData(
-            life.whileAlive([=, this](const Value& reply) { openShop(view, reply); }), view.endListener);
-    };
-    shopMod().enterShop(life.whileAlive(showGifts));
+    const Reply open = life.whileAlive([=, this](const Value& reply) { openShop(view, reply); });
+    const Callback<> over = view.endListener ? view.endListener : Callback<>([open] { open({}); });
+    shopMod().enterShop([=] { shopMod().getGiftData(open, over); });
 }
 
 void CommonMod::openShop(const ShopView& view, const Value& reply) {
