@@ -27,7 +27,7 @@ Phase ActivityStageMod::judgeActivityStage(const Value& activity, std::optional<
                          {NOT_ACTIVITY, activity["AwardEndTime"]}})
             .value_or(Phase{NOT_ACTIVITY});
     if (phase.stage != DAILY_CLOSE) return phase;
-    const DailyPhase today = dailyPhase(activity["OpenTime"], activity["EndTime"], Edges::closing);
+    const DailyPhase today = dailyPhase(activity["OpenTime"], Edges::closing);
     return {today.part == Daily::open ? DAILY_OPEN : DAILY_CLOSE, today.left};
 }
 

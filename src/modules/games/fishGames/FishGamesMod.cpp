@@ -81,7 +81,7 @@ Phase FishGamesMod::getCrossFishGamesStage() const {
         {{DAILY_OPEN, activity["StartTime"]}, {AWARD, activity["EndTime"]}, {END_ACTIVITY, activity["AwardEndTime"]}});
     if (!phase) return {END_ACTIVITY};
     if (phase->stage != DAILY_OPEN) return *phase;
-    const DailyPhase today = dailyPhase(hours, activity["EndTime"], Edges::both);
+    const DailyPhase today = dailyPhase(hours, Edges::both);
     return {today.part == Daily::open ? DAILY_OPEN : DAILY_CLOSE, today.left};
 }
 

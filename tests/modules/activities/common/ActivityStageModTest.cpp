@@ -8,7 +8,7 @@ class ActivityStageModTest : public ClientTest {
 protected:
     ActivityStageModTest() { login(); }
     const Value activity = Value::parse(R"({"ActivityId":5,"StartTime":"2026-05-01 00:00:00",
-        "EndTime":"2026-05-03 00:00:00","AwardEndTime":"2026-05-04 00:00:00","OpenTime":["10:00:00","22:00:00"]})");
+        "EndTime":"2026-05-03 20:00:00","AwardEndTime":"2026-05-04 00:00:00","OpenTime":["10:00:00","22:00:00"]})");
 };
 }
 
@@ -23,7 +23,7 @@ TEST_F(ActivityStageModTest, AnActivityOpensDailyFromItsFirstOpeningToItsEnd) {
              Case{"2026-05-01 09:00:00", BEFORE_DAILY_OPEN, 3600}, Case{"2026-05-01 10:00:00", DAILY_CLOSE, 0},
              Case{"2026-05-01 10:00:01", DAILY_OPEN, 43199}, Case{"2026-05-01 22:00:00", DAILY_OPEN, 0},
              Case{"2026-05-01 22:00:01", DAILY_CLOSE, 43199}, Case{"2026-05-02 08:00:00", DAILY_CLOSE, 7200},
-             Case{"2026-05-03 00:00:00", AWARD, 86400}, Case{"2026-05-04 00:00:00", NOT_ACTIVITY, 0}}) {
+             Case{"2026-05-03 19:00:00", DAILY_OPEN, 10800}, Case{"2026-05-03 20:00:00", AWARD, 14400}, Case{"2026-05-04 00:00:00", NOT_ACTIVITY, 0}}) {
         setNow(now);
         const Phase phase = activityStageMod().judgeActivityStage(activity);
         EXPECT_EQ(phase.stage, stage) << now;
