@@ -6,6 +6,7 @@
 #include "runtime/Switches.h"
 #include "value/lists.h"
 
+#include <algorithm>
 #include <map>
 #include <optional>
 #include <set>
@@ -54,12 +55,30 @@ const Find& findAwards(const Value& action) {
     return named == namedFields().end() ? usual : named->second;
 }
 
+std::vector<AwardsWithoutItem>& kindsWithoutItem() {
+    static std::vector<AwardsWithoutItem> kinds;
+    return kinds;
+}
+
+const AwardsWithoutItem* kindWithoutItem(const Value& award) {
+    const auto kind = std::ranges::find_if(kindsWithoutItem(), [&](const auto& known) { return known.isOne(award); });
+    return kind == kindsWithoutItem().end() ? nullptr : &*kind;
+}
+
+void takeLateAwards(const Value& awards, const Value& itemsId) {
+    const Value items = Value::table();
+    for (const Value& award : awardsOfLastEvent(awards, itemsId).items())
+        if (const AwardsWithoutItem* kind = kindWithoutItem(award)) kind->apply(award);
+        else items.push(award);
+    itemMod().receive(items, itemsId);
+}
+
 void takeLate(const Value& reply, const Value& itemsId) {
     for (const Value& left : {reply["RemainItemList"], reply["RemainItem"], reply["RemainingItem"],
              reply["LeftItemList"], picked(reply, {"GameGold"})})
         itemMod().takeLeft(left, itemsId);
     if (const Find& find = findAwards(reply["ActionId"]))
-        for (const Value& awards : find(reply)) itemMod().receive(awardsOfLastEvent(awards, itemsId), itemsId);
+        for (const Value& awards : find(reply)) takeLateAwards(awards, itemsId);
 }
 
 std::map<std::int64_t, AwardFields::Pick>& namedResources() {
@@ -108,7 +127,8 @@ private:
     using Awards = std::set<std::string>;
 
     static void note(Awards& kinds, const Value& award) {
-        if (award["ItemType"]) kinds.insert(award["ItemType"].text() + "_" + award["ItemId"].text());
+        if (award["ItemType"] && !kindWithoutItem(award))
+            kinds.insert(award["ItemType"].text() + "_" + award["ItemId"].text());
     }
 
     Value action;
@@ -124,6 +144,11 @@ AwardFields::AwardFields(std::initializer_list<Replies> named) {
 
 AwardFields::AwardFields(const std::vector<int>& actions, const Pick& pick) {
     for (const int action : actions) namedFields()[action] = [pick](const Value& reply) { return Lists{pick(reply)}; };
+}
+
+AwardsWithoutItem::AwardsWithoutItem(bool (*isOne)(const Value& award), void (*apply)(const Value& award))
+    : isOne(isOne), apply(apply) {
+    kindsWithoutItem().push_back(*this);
 }
 
 ResourcesLeft::ResourcesLeft(int action, const AwardFields::Pick& pick) { namedResources()[action] = pick; }

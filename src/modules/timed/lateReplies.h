@@ -35,6 +35,14 @@ public:
     AwardFields(const std::vector<int>& actions, const Pick& pick);
 };
 
+// For awards that are no items, but change something else of the player's. Their feature applies those of its event by itself;
+// `apply` gets each one of a late reply, with `LastEvent` as the id of the event that gave it.
+struct AwardsWithoutItem {
+    bool (*isOne)(const Value& award);
+    void (*apply)(const Value& award);
+    AwardsWithoutItem(bool (*isOne)(const Value& award), void (*apply)(const Value& award));
+};
+
 // Gives what is left of {Golds, Silvers, Soldiers} after a cost, where a reply doesn't tell it as `GameGold`. They are the player's
 // and not the event's, so this is taken from timely and late replies alike.
 struct ResourcesLeft {

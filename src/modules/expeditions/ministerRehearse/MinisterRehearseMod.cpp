@@ -26,7 +26,7 @@ void MinisterRehearseMod::init() {
 }
 
 void MinisterRehearseMod::forgetEvent() {
-    login = {};
+    login = {.lastMinister = kept->role["MinisterCfgId"]};
     kept.clear();
 }
 

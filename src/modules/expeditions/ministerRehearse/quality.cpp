@@ -5,6 +5,11 @@
 #include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
+
+namespace {
+const AwardsWithoutItem ofQualities{ministerRehearse::isQualityAward, ministerRehearse::applyQuality};
+}
 
 namespace ministerRehearse {
 bool isQualityAward(const Value& award) {
@@ -13,8 +18,9 @@ bool isQualityAward(const Value& award) {
 }
 
 void applyQuality(const Value& award) {
-    const Value minister =
-        ministerMod().getMinisterInfo(ministerRehearseMod().getMinisterRehearseRoleCfg()["MinisterCfgId"]);
+    const MinisterRehearseMod& rehearsal = ministerRehearseMod();
+    const Value minister = ministerMod().getMinisterInfo(
+        award["LastEvent"] ? rehearsal.getLastMinister() : rehearsal.getMinisterRehearseRoleCfg()["MinisterCfgId"]);
     if (!minister) return;
     minister.merge(picked(award["Extra"], {"Aptitude", "FightPower"}));
     ministerAttributeMod().updateMinisterAttribute(minister, award["Extra"]["Attribute"]);

@@ -4,7 +4,7 @@
 
 namespace ministerRehearse {
 bool isQualityAward(const Value& award);
-// What the award's `Extra` tells becomes the chosen minister's. Without one nobody changes.
+// What the award's `Extra` tells becomes that of the minister who rehearsed for it. Without one nobody changes.
 void applyQuality(const Value& award);
 
 // Applies the quality awards and saves the others. For the screens the reply gets both lists: `attributeT`, in which the

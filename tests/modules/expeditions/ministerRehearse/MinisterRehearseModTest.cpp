@@ -46,7 +46,7 @@ TEST_F(MinisterRehearseModTest, VitalityLightsTheHubOnlyWhileItCanBeSpent) {
         bool isRed;
     } cases[] = {{"2026-05-02 09:00:00", 1, 3600, false}, {"2026-05-02 10:00:00", 2, 43200, true},
         {"2026-05-02 22:00:00", 3, 43200, true}, {"2026-05-02 22:00:01", 3, 43199, false},
-        {"2026-05-03 20:00:00", 4, 14400, false}, {"2026-05-04 00:00:01", 5, 0, false}};
+        {"2026-05-03 19:00:00", 2, 10800, true}, {"2026-05-03 20:00:00", 4, 14400, false}, {"2026-05-04 00:00:01", 5, 0, false}};
     for (const auto& [now, stage, left, isRed] : cases) {
         setNow(now);
         const Phase phase = ministerRehearseMod().getMinisterRehearseBtnStage();
@@ -163,6 +163,18 @@ TEST_F(MinisterRehearseModTest, AStagesQualityAwardsAreShownAsOne) {
     EXPECT_TRUE(same(reply["attributeT"], R"([{"ItemType": 9101, "ItemId": 1, "Count": 3, "AddAptitude": 12}])"));
     EXPECT_TRUE(silver() == 7 && ministerMod().getMinisterInfo(4)["FightPower"] == 30);
     EXPECT_TRUE(own()["ActiveFreeAwardStat"].size() == 1 && own()["ActiveSpecialAwardStat"].size() == 1);
+}
+
+TEST_F(MinisterRehearseModTest, AnAnswerRaisesWhoRehearsedEvenIfTheNextRehearsalHasBegun) {
+    for (const bool isLate : {false, true}) {
+        loginToEvent();
+        enterLevel(R"({"RoleCfg": {"MinisterCfgId": 4}})");
+        rehearseClimbMod().getMinisterRehearseProcessWard(Rehearsal::normal, 1, {});
+        if (isLate) ministerRehearseMod().syncCrossRehearseData({{"ActivityId", 9}});
+        agree(17009, R"({"AwardList": [{"ItemType": 9101, "ItemId": 1, "Count": 1, "Extra": {"FightPower": 11}}]})");
+        EXPECT_EQ(ministerMod().getMinisterInfo(4)["FightPower"], 11) << isLate;
+        EXPECT_EQ(itemMod().getItemNum(9101, 1), 0);
+    }
 }
 
 TEST_F(MinisterRehearseModTest, ThePassSumsItsSpecialAwardsByTypeAndId) {
