@@ -14,10 +14,6 @@ using namespace page;
 using namespace seasonTabs;
 
 namespace {
-Value awardStatus(SeasonRanking kind) {
-    return seasonMod().getSeasonRoleData()[kind == SeasonRanking::group ? "GroupAchieveStatus" : "SeasonAchieveStatus"];
-}
-
 bool covers(const Value& range, const Value& rank) {
     return range[1].integer() <= rank.integer() && rank.integer() <= range[2].integer(range[1].integer());
 }
@@ -66,7 +62,7 @@ Row playerRow(const Value& player) {
 // An award may also wait in the other ranking. Until that was fetched, what the server said holds.
 void renewRedAfterClaim(SeasonRanking claimed) {
     const SeasonRanking other = claimed == SeasonRanking::group ? SeasonRanking::season : SeasonRanking::group;
-    if (awardStatus(other)) seasonRankMod().setSeasonRankAwardRed();
+    if (seasonRankMod().canClaimAward(other)) seasonRankMod().setSeasonRankAwardRed();
 }
 
 void showRanks(Sheet& sheet, SeasonRanking kind) {
@@ -81,7 +77,7 @@ void showRanks(Sheet& sheet, SeasonRanking kind) {
                            .scoreLabel = text("POINTS"),
                            .rowOf = playerRow,
                            .showAwards = [view, kind] { showRankAwards(view, kind); }});
-    if (awardStatus(kind) != 1) return;
+    if (!seasonRankMod().canClaimAward(kind).value_or(false)) return;
     const auto claim = [view, kind](const Done& done) {
         seasonRankMod().getSeasonRankAward(
             view["SeasonId"], view["StageId"], kind, done.after([kind] { renewRedAfterClaim(kind); }));
@@ -119,7 +115,7 @@ Tab seasonTabs::ranking(SeasonRanking kind) {
     const auto fetch = [kind](const Done& done) { seasonRankMod().getSeasonRankList({.rankType = kind}, done); };
     // Until its ranking was fetched, only the flag of both is known, and whether the season has an award.
     const auto hasDot = [kind] {
-        if (const Value status = awardStatus(kind)) return status == 1;
+        if (const auto canClaim = seasonRankMod().canClaimAward(kind)) return *canClaim;
         const bool mayHaveAward =
             kind == SeasonRanking::group || seasonMod().getSeasonRoleData()["SeasonHasAward"].integer() == 1;
         return mayHaveAward && isRed("RankAwardRed");

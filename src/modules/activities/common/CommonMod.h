@@ -52,7 +52,7 @@ public:
     struct ShopView {
         Value selectedIndex, otherParams;    // a SHOP_TYPE, else the tab last opened; what else the shop is given
         Reply listener;                      // it is open
-        Callback<> endListener;              // runs in place of the shop once the gifts are over; without it the goods open
+        Callback<> endListener;    // runs in place of the shop once the gifts are over; without it the goods open
     };
     void gotoToShopView(const ShopView& view = {});
     void lookRoleDetailsBox(const Value& rankRow);    // {RoleGuid, ServerId, BoxType}

@@ -104,6 +104,8 @@ void SeasonMod::takeMainData(const Value& reply, const Value& seasonId) {
     login.activity.merge(tableOr(season));
     // Each stage has a group of its own, and an award for it.
     if (isSuccessor(reply["CurStage"], login.activity["CurStage"])) login.role.remove("GroupAchieveStatus");
+    // An award may have come since the rankings were fetched.
+    for (const char* ranking : {"SeasonRank", "SeasonGroupRank"}) login.activity.remove(ranking);
     login.activity.merge(picked(reply, {"CrossSeasonChooseClothesTime", "TotalStage", "CurStage", "CurrentCelebration",
                                            "DanSettleTime", "ChooseClothesTime", "CurGroupId", "NextDanAwardCfg",
                                            "DanUpgradeSettleTime", "PageantData", "ConstantRole"}));

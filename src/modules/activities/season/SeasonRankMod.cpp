@@ -65,6 +65,13 @@ void SeasonRankMod::getSeasonRankAward(
     });
 }
 
+std::optional<bool> SeasonRankMod::canClaimAward(SeasonRanking ranking) const {
+    const Fields& names = fieldsOf(ranking);
+    const Value status = role()[names.status];
+    const bool isKnown = status.integer() != 0 || activity()[names.record];
+    return isKnown ? std::optional(status == claimable) : std::nullopt;
+}
+
 bool SeasonRankMod::checkSeasonRankListIsDone(const Value& season) const {
     constexpr std::int64_t counting = 1800;
     const std::int64_t end = dateToSec((season ? season : seasonMod().getCurSeasonLoginData())["EndTime"]);

@@ -18,6 +18,7 @@ public:
     void getSecondStageRankList(const Value& seasonId, const Value& stageId, int end, Reply done);    // {RankList}
     void getSeasonRankAward(const Value& seasonId, const Value& stageId, SeasonRanking rankType, Reply done = {});
 
+    std::optional<bool> canClaimAward(SeasonRanking ranking) const;      // none until the ranking was fetched
     bool checkSeasonRankListIsDone(const Value& season = {}) const;      // the places are final
     std::optional<std::int64_t> getPartitionListBuildingFlag() const;    // seconds until the groups are formed
     Value getCrossSeasonGroupSettlementLimit() const;

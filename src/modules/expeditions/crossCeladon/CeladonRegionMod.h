@@ -14,6 +14,7 @@ public:
 
     // {AwardStatus, ChallengeTaskList} by task type, and `OpenTimes`
     Value getChanllengeData() const { return kept->challenges; }
+    static bool getChallengeRed() { return true; }    // of every challenge
     void enterChanllengeDialogPort(const Value& taskType, Reply done = {});
     void getChanllengeAwardPort(const Value& taskType, const Value& challengeId, Reply done = {});
 

@@ -20,7 +20,7 @@ public:
     Value getRehearseActivityData() const { return login.block; }              // of the login or the last sync
     Value getMinisterRehearseActivityCfg() const { return kept->activity; }    // complete once the event was entered
     Value getMinisterRehearseRoleCfg() const { return kept->role; }
-    Value getLastMinister() const { return login.lastMinister; }               // who rehearsed in the last event
+    Value getLastMinister() const { return login.lastMinister; }    // who rehearsed in the last event
     Value getMinisterRehearseExceedHistory() const { return login.exceedHistory; }
     enum class Record { none = 1, personal, ofAll };    // which the last reply has broken
     Record getMinisterHistoryRank() const;

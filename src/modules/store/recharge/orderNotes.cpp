@@ -103,9 +103,7 @@ void orderNotes::setKnown(const Value& begun) {
     archiveMod().save();
 }
 
-Value orderNotes::begunBy(const Value& role) {
-    return filter(filter(ofRole(role, payments), isOpen), isOfLastWeek);
-}
+Value orderNotes::begunBy(const Value& role) { return filter(filter(ofRole(role, payments), isOpen), isOfLastWeek); }
 
 bool orderNotes::hasPaidLately(const Value& role) {
     const Value all = joined({ofRole(role, orders), ofRole(role, payments)});

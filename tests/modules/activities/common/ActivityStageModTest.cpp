@@ -19,11 +19,12 @@ TEST_F(ActivityStageModTest, AnActivityOpensDailyFromItsFirstOpeningToItsEnd) {
         int stage;
         std::int64_t left;
     };
-    for (auto [now, stage, left] : {Case{"2026-04-30 23:59:59", NOT_ACTIVITY, 0},
-             Case{"2026-05-01 09:00:00", BEFORE_DAILY_OPEN, 3600}, Case{"2026-05-01 10:00:00", DAILY_CLOSE, 0},
-             Case{"2026-05-01 10:00:01", DAILY_OPEN, 43199}, Case{"2026-05-01 22:00:00", DAILY_OPEN, 0},
-             Case{"2026-05-01 22:00:01", DAILY_CLOSE, 43199}, Case{"2026-05-02 08:00:00", DAILY_CLOSE, 7200},
-             Case{"2026-05-03 19:00:00", DAILY_OPEN, 10800}, Case{"2026-05-03 20:00:00", AWARD, 14400}, Case{"2026-05-04 00:00:00", NOT_ACTIVITY, 0}}) {
+    for (auto [now, stage, left] :
+        {Case{"2026-04-30 23:59:59", NOT_ACTIVITY, 0}, Case{"2026-05-01 09:00:00", BEFORE_DAILY_OPEN, 3600},
+            Case{"2026-05-01 10:00:00", DAILY_CLOSE, 0}, Case{"2026-05-01 10:00:01", DAILY_OPEN, 43199},
+            Case{"2026-05-01 22:00:00", DAILY_OPEN, 0}, Case{"2026-05-01 22:00:01", DAILY_CLOSE, 43199},
+            Case{"2026-05-02 08:00:00", DAILY_CLOSE, 7200}, Case{"2026-05-03 19:00:00", DAILY_OPEN, 10800},
+            Case{"2026-05-03 20:00:00", AWARD, 14400}, Case{"2026-05-04 00:00:00", NOT_ACTIVITY, 0}}) {
         setNow(now);
         const Phase phase = activityStageMod().judgeActivityStage(activity);
         EXPECT_EQ(phase.stage, stage) << now;

@@ -69,6 +69,21 @@ TEST_F(SeasonRankModTest, ItsMarkIsLitByTheAwardsThatAreKnownToWait) {
     }
 }
 
+TEST_F(SeasonRankModTest, ARankingThatNamesNoAwardHasNoneUntilTheSeasonIsEnteredAgain) {
+    join();
+    const auto canClaim = [] { return seasonRankMod().canClaimAward(SeasonRanking::group); };
+    for (const auto& [ranking, expected] : {std::pair{R"({"AchieveStatus":1})", true}, {"{}", false}}) {
+        enterSeason();
+        seasonMod().getSeasonRoleData().remove("GroupAchieveStatus");
+        EXPECT_EQ(canClaim(), std::nullopt);
+        seasonRankMod().getSeasonRankList({.rankType = SeasonRanking::group});
+        agree(19702, (std::string(R"({"SeasonGroupRank":)") + ranking + "}").c_str());
+        EXPECT_EQ(canClaim(), expected);
+    }
+    enterSeason(R"({"RankAwardRed":true})");
+    EXPECT_EQ(canClaim(), std::nullopt) << "its award may have come meanwhile";
+}
+
 TEST_F(SeasonRankModTest, ATitleIsThatOfARangeThatItCoversWhole) {
     join();
     setTable("TcTitle", R"([{"Id":1,"ActivityClass":9,"ActivityType":2,"GetRank":[1,99]},

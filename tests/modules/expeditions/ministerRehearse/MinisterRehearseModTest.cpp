@@ -46,7 +46,8 @@ TEST_F(MinisterRehearseModTest, VitalityLightsTheHubOnlyWhileItCanBeSpent) {
         bool isRed;
     } cases[] = {{"2026-05-02 09:00:00", 1, 3600, false}, {"2026-05-02 10:00:00", 2, 43200, true},
         {"2026-05-02 22:00:00", 3, 43200, true}, {"2026-05-02 22:00:01", 3, 43199, false},
-        {"2026-05-03 19:00:00", 2, 10800, true}, {"2026-05-03 20:00:00", 4, 14400, false}, {"2026-05-04 00:00:01", 5, 0, false}};
+        {"2026-05-03 19:00:00", 2, 10800, true}, {"2026-05-03 20:00:00", 4, 14400, false},
+        {"2026-05-04 00:00:01", 5, 0, false}};
     for (const auto& [now, stage, left, isRed] : cases) {
         setNow(now);
         const Phase phase = ministerRehearseMod().getMinisterRehearseBtnStage();
