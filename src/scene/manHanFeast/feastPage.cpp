@@ -4,7 +4,6 @@
 #include "modules/games/crossManHanFeast/CrossManHanFeastMod.h"
 #include "modules/games/manHanFeast/ManHanFeastMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/session/data/DataMod.h"
 #include "scene/crossManHanFeast/CrossManHanFeastUi.h"
 #include "scene/games/gameTabs.h"
 #include "scene/mainUi/CrossSetDialog.h"
@@ -186,7 +185,7 @@ const PageName ownName(ownScene, ownPage), crossName("scene.manHanFeast.crossMan
 const InvitationOf invitation(hubInvitation(
     CROSS_ACTIVITY_BTN::CROSS_MANHAN, [] { return crossManHanFeastMod().getShowMainScenePopups(); },
     [](bool wasShown) { crossManHanFeastMod().setManScenePopupsFlag(wasShown); },
-    [] { return Value(dataMod().getNowTime() + crossManHanFeastMod().getCrossManHanBtnStage().left); }));
+    [] { return crossManHanFeastMod().getManHanFeastActivity()["EndTime"]; }));
 const EntranceOf entrance({.way = Entrance::event,
     .label = {"MAN_HAN_FEAST", "ENTRANCE"},
     .glyph = "glyph_dumpling",

@@ -183,7 +183,7 @@ const PageName crossName("scene.queenJewelry.crossQueenJewelryMap", crossPage);
 const InvitationOf invitation(hubInvitation(
     CROSS_ACTIVITY_BTN::CROSS_QUEENJEWELRY, [] { return crossQueenJewelryMod().getShowMainScenePopups(); },
     [](bool wasShown) { crossQueenJewelryMod().setLocalChooseFlag("cross_queen_enter_popups", wasShown); },
-    [] { return Value(dataMod().getNowTime() + crossQueenJewelryMod().getCrossQueenJewlryBtnStage().left); }));
+    [] { return crossQueenJewelryMod().getActivityCfg()["EndTime"]; }));
 }
 
 std::string text(Key key, const Value& values) { return words("QUEENJEWLRY", key, values); }

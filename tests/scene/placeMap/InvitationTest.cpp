@@ -4,6 +4,7 @@
 #include "scene/SceneManager.h"
 #include "tools/time.h"
 
+#include <map>
 #include <set>
 
 namespace {
@@ -114,6 +115,16 @@ TEST_F(InvitationTest, WhatEndsSoonestIsSaidFirstAndTheRestAtTheNextLogin) {
         press("Later");
         EXPECT_FALSE(next(20000));
     }
+}
+
+TEST_F(InvitationTest, TheEndOfAnEventIsNotThatOfItsDay) {
+    enter();
+    std::map<const Invitation*, Value> ends;
+    for (const Invitation* one : due())
+        if (one->name.starts_with("hub")) ends.emplace(one, one->until());
+    EXPECT_GT(ends.size(), 3u);
+    setNow("2026-05-02 12:00:00");
+    for (const auto& [one, end] : ends) EXPECT_EQ(one->until(), end) << one->title();
 }
 
 TEST_F(InvitationTest, NoneDisturbsAPlayerWhoHasBegunSomething) {
