@@ -168,13 +168,14 @@ std::int64_t ownPower() {
     return saturated(power);
 }
 
-// No battles follow those of the final's last day, even if it goes on until midnight.
+// The final may end before its last day closes. If that closes first, no battles follow.
 void showCountdown(Sheet& sheet) {
-    const Schedule now = getCrossFightScheduleStage();
+    using namespace CROSS_FIGHT_PVP::CROSS_FIGHT_STATUS;
+    Schedule now = getCrossFightScheduleStage();
     const Value end = activity()["EndTime"];
-    if (now.status == CROSS_FIGHT_PVP::CROSS_FIGHT_STATUS::DAILY_CLOSE &&
-        dataMod().getNowTime() + now.left >= dateToSec(end))
-        return sheet.countdown(common("ENDS_IN"), end);
+    const std::int64_t toTheEnd = dateToSec(end) - dataMod().getNowTime();
+    if (now.status == DAILY_CLOSE && now.left >= toTheEnd) return sheet.countdown(common("ENDS_IN"), end);
+    if (now.status == DAILY_BATTLE) now.left = std::min(now.left, toTheEnd);
     sheet.status(filled(textsOf("CROSS_FIGHT")["STATUS"][now.status]), now.left > 0 ? formatTime(now.left) : "");
 }
 

@@ -326,6 +326,19 @@ TEST_F(CrossFightPageTest, WhoLooksOnAsTheFinalEndsIsLedToHisPrize) {
     EXPECT_TRUE(isPrizeMarked());
 }
 
+TEST_F(CrossFightPageTest, TheDaysBattlesEndWithTheFinalIfThatComesFirst) {
+    const struct {
+        const char *edge, *end, *told;
+    } cases[] = {{"FourStageEndTime", "now+60", "Battles end in 00:00:5"},
+        {"SecondStageStartTime", "today+1 00:00:00", "Battles end in 11:59:"}};
+    for (const auto& [edge, end, told] : cases) {
+        court().block("CrossFightActivity").set(edge, Court::timeOf(end));
+        enter();
+        enterArena();
+        EXPECT_TRUE(sees(told));
+    }
+}
+
 TEST_F(CrossFightPageTest, AReputationAwardIsClaimedAfterAQualifyingStageToo) {
     court()
         .block("CrossFightActivity")
