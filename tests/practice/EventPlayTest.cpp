@@ -16,8 +16,10 @@
 #include "scene/placeMap/Entrance.h"
 #include "tools/time.h"
 #include "topLayer.h"
+#include "ui/boxes.h"
 #include "ui/widgets/myWidget.h"
 
+#include <array>
 #include <cmath>
 #include <map>
 #include <regex>
@@ -180,6 +182,14 @@ protected:
 
     std::int64_t secondsLeft() const {
         return dateToSec(practicePaths::valueAt(court().account(), event.end)) - Court::now();
+    }
+    // Wherever one plays, but for the boss festivals; a box or what a throw has come to may lie over it.
+    void expectToSeeTheTimeLeft() const {
+        if (hasEnded() || !onTop<PopupBox>().empty() || isShown("OK")) return;
+        const std::string shown = reading(onTop<Text>());
+        const bool isTold = std::ranges::any_of(
+            std::array{-1, 0, 1}, [&](int late) { return shown.find(formatTime(secondsLeft() + late)) != shown.npos; });
+        EXPECT_EQ(isTold, event.name != "Beast Raid") << secondsLeft() << " s: " << shown;
     }
     // The last minutes run by themselves.
     bool awaitsTheEnd() {
@@ -345,8 +355,14 @@ TEST_P(EventEndPlayTest, WhatIsOpenAtItsEndSaysSoAndCountsNoMore) {
         backToPalace();
         open(event.way);
     }
-    for (int deed = 0; deed < deeds && !hasEnded(); deed++) doesSomething();
-    for (int second = 0; second < seconds && !hasEnded(); second++) passTime(1000);
+    for (int deed = 0; deed < deeds && !hasEnded(); deed++) {
+        expectToSeeTheTimeLeft();
+        doesSomething();
+    }
+    for (int second = 0; second < seconds && !hasEnded(); second++) {
+        expectToSeeTheTimeLeft();
+        passTime(1000);
+    }
     passTime(2000);    // what was open may be settled
 
     const std::regex news("Rewards end in|has ended|is over|Event Over|closed for good");

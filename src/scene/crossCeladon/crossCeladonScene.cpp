@@ -88,7 +88,7 @@ void takeProfit(const Done& done) {
 
 void showKiln(Sheet& sheet) {
     showLevel(sheet);
-    dailyEvent::showVitality(sheet, look());
+    dailyEvent::showPlay(sheet, look());
     if (own()["DestroyLv"].integer() > 0)
         sheet.row({.icon = Icon::picture("glyph_hammer"),
             .title = text("DAMAGED"),

@@ -75,7 +75,7 @@ void leaveEarly(const Done& done) {
 }
 
 void showStudy(Sheet& sheet) {
-    if (crossContendMod().checkActivityInAward()) showCountdown(sheet);
+    showCountdown(sheet);
     sheet.status(text("WISDOM"), amount(own()["Wisdom"]));
     sheet.status(text("STUDY_LEVEL"), amount(own()["StudyLv"]));
     showRankBonus(sheet);

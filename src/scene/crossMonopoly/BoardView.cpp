@@ -17,6 +17,7 @@
 #include "scene/crossMonopoly/look.h"
 #include "scene/dailyEvent/boxes.h"
 #include "scene/dailyEvent/pages.h"
+#include "scene/page/LastMinutes.h"
 #include "scene/page/pickers.h"
 #include "ui/ImageGuideUi.h"
 #include "ui/RoleUi.h"
@@ -116,6 +117,7 @@ void BoardView::addStanding() {
         *line = addText(*group(), {x, y}, "");
         x += apart;
     }
+    group()->add<page::LastMinutes>([] { return crossMonopolyMod().playTimes(); })->setXY(913, 42);
     group()->add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = [this] { close(); }})->setXY(1085, 42);
 }
 

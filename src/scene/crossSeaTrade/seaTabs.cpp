@@ -55,11 +55,8 @@ Row auctionRow() {
 }
 
 void showHarbour(Sheet& sheet) {
-    const auto [status, left] = crossSeaTradeMod().getCrossSeaTradeDealEntranceStatus();
     const Value own = role()["CrossTradeRole"];
-    if (left > 0)
-        sheet.countdown(common(status == OPEN_TIME_COUNT_DOWN ? "OPENS_IN" : "ENDS_IN"), dataMod().getNowTime() + left);
-    else if (status == WEEK_CLOSE) sheet.countdown(common("AWARDS_END_IN"), crossSeaTradeMod().sea()["EndTime"]);
+    showCountdown(sheet);
     sheet.status(text("MONEY"), amount(crossSeaAuctionMod().getTradeMoneyByAuctionType()));
     sheet.row({.icon = Icon::picture("glyph_ship"),
         .title = text("VOYAGE"),
@@ -109,6 +106,13 @@ void showRanks(Sheet& sheet) {
 }
 
 void fetchSea(Done done) { crossSeaTradeVoyageMod().enterCrossSeaTradeMainDialog(done); }
+}
+
+void showCountdown(Sheet& sheet) {
+    const auto [status, left] = crossSeaTradeMod().getCrossSeaTradeDealEntranceStatus();
+    if (left > 0)
+        sheet.countdown(common(status == OPEN_TIME_COUNT_DOWN ? "OPENS_IN" : "ENDS_IN"), dataMod().getNowTime() + left);
+    else if (status == WEEK_CLOSE) sheet.countdown(common("AWARDS_END_IN"), crossSeaTradeMod().sea()["EndTime"]);
 }
 
 Tab seaTab() {

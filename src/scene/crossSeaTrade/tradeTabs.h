@@ -10,6 +10,7 @@ page::Tab seaTab();
 page::Tab shopTab();
 page::Tab rankingTab();
 void openVoyage(Callback<> closed);
+void showCountdown(page::Sheet& sheet);    // to the opening or the end of the trade, or to that of its awards
 
 // Of the auction house
 page::Tab seatsBox();

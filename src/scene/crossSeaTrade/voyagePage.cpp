@@ -181,6 +181,7 @@ void showCargo(Sheet& sheet) {
 }
 
 void showMarket(Sheet& sheet, const Port& port) {
+    showCountdown(sheet);
     if (hand()["CityId"].integer() == 0) {
         const auto enter = [port](const Done& done) {
             choosePort([=](const Value& id) { done.thenFetchWith(port, id)(); });
@@ -232,6 +233,7 @@ Row blessingRow(const Value& row) {
 }
 
 void showShip(Sheet& sheet) {
+    showCountdown(sheet);
     showCargo(sheet);
     showHoldOffer(sheet);
     if (hand()["IsBless"].integer() == 0) sheet.rows(voyage().getTcCrossTradeSeaBlessCfg(), blessingRow);

@@ -108,12 +108,8 @@ Tab rosterTab() {
 }
 
 void showCamp(Sheet& sheet, const Stay& stay) {
-    const auto now = crossSiegeLordMod().getCrossSiegeLordStage();
-    const auto inStage = [](int stage) { return siegeLord::text("STAGE", stage).text(); };
-    if (now.stage == CrossSiegeLordMod::noStage) sheet.countdown(text("SIGN_UP_IN"), event()["SignUpTime"]);
-    else if (now.stage <= AFTER_LIST) sheet.countdown(inStage(now.stage), dataMod().getNowTime() + now.left);
-    else showHours(sheet, crossSiegeLordMod().playTimes(), {inStage(DAILY_CLOSE), inStage(DAILY_BATTLE)});
-    if (now.stage < AFTER_LIST) return sheet.row(signUpRow());
+    showCountdown(sheet);
+    if (crossSiegeLordMod().getCrossSiegeLordStage().stage < AFTER_LIST) return sheet.row(signUpRow());
 
     sheet.status(common("SCORE"), amount(own()["PersonScore"]));
     sheet.status(text("PRESTIGE"), amount(own()["Prestige"]));
@@ -127,6 +123,14 @@ void showCamp(Sheet& sheet, const Stay& stay) {
     if (isOnRoster()) sheet.button(boxButton(text("REPORTS"), reportsTab()));
     if (crossSiegeLordMod().isShowJoinList()) sheet.button(boxButton(text("ROSTER"), rosterTab()));
 }
+}
+
+void showCountdown(Sheet& sheet) {
+    const auto now = crossSiegeLordMod().getCrossSiegeLordStage();
+    const auto inStage = [](int stage) { return siegeLord::text("STAGE", stage).text(); };
+    if (now.stage == CrossSiegeLordMod::noStage) sheet.countdown(text("SIGN_UP_IN"), event()["SignUpTime"]);
+    else if (now.stage <= AFTER_LIST) sheet.countdown(inStage(now.stage), dataMod().getNowTime() + now.left);
+    else showHours(sheet, crossSiegeLordMod().playTimes(), {inStage(DAILY_CLOSE), inStage(DAILY_BATTLE)});
 }
 
 Tab campTab(const std::shared_ptr<Stay>& stay) {

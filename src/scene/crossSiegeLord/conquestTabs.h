@@ -44,6 +44,7 @@ std::string placeName(siegeLord::MapPoint at);    // "Granary (12, 34)"
 std::string terrainName(const Value& terrainId);
 std::string gainsText(const Value& gains);    // of those among them that are the event's currencies
 Value itemsAmong(const Value& gains);
+void showCountdown(page::Sheet& sheet);
 void showVitality(page::Sheet& sheet);
 void useVitalityItems(const page::Done& done);
 }

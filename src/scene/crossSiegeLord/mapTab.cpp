@@ -117,6 +117,7 @@ void showMap(Sheet& sheet, const StayPtr& stay) {
     const auto wayTo = [stay](const std::string& label, MapPoint at) {
         return Action{label, [=](const Done& done) { lookAt(stay, at, done); }, Action::plain};
     };
+    showCountdown(sheet);
     showVitality(sheet);
     sheet.status(text("PRESTIGE"), amount(own()["Prestige"]));
     showNews(sheet);

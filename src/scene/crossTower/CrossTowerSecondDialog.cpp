@@ -136,7 +136,7 @@ void showFloor(Sheet& sheet) {
     TowerMapMod& map = towerMapMod();
     sheet.status(text("FLOOR"), amount(own["Floor"].integer(1)));
     sheet.status(text("STEP"), amount(own["Column"].integer(1)) + "/" + amount(map.region()["ColumnCount"]));
-    dailyEvent::showVitality(sheet, look());
+    dailyEvent::showPlay(sheet, look());
     showNextSecret(sheet);
     for (const auto& [heading, affairs] : {std::pair("HERE", map.currentAffairs()), {"AHEAD", map.nextAffairs()}}) {
         if (affairs.size() > 0) sheet.heading(text(heading));

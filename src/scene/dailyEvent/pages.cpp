@@ -78,7 +78,8 @@ Vitality staminaOf(const Look& look) {
         .buy = look.buyVitality};
 }
 
-void showVitality(Sheet& sheet, const Look& look) {
+void showPlay(Sheet& sheet, const Look& look) {
+    showHours(sheet, look.event().playTimes());
     page::showVitality(sheet, staminaOf(look));
     sheet.button(vitalityButton([look] { return staminaOf(look); }));
 }

@@ -11,6 +11,7 @@ page::Page scenePage(const Look& look, std::vector<page::Tab> ownTabs);    // ac
 
 page::Page viewPage(const Look& look, std::vector<page::Tab> tabs);
 page::Vitality staminaOf(const Look& look);
-void showVitality(page::Sheet& sheet, const Look& look);    // in the banner, and the button that gives more
-std::string whyNotNow(const Look& look);                    // empty while it can be played
+// In the banner how long the player can go on and with how much stamina, and the button that gives more.
+void showPlay(page::Sheet& sheet, const Look& look);
+std::string whyNotNow(const Look& look);    // empty while it can be played
 }

@@ -12,6 +12,7 @@
 #include "scene/fishGames/fishingTabs.h"
 #include "scene/fishGames/sounds.h"
 #include "scene/fishGames/trip.h"
+#include "scene/page/LastMinutes.h"
 #include "scene/page/boxes.h"
 #include "ui/ImageGuideUi.h"
 #include "ui/widgets/LastPress.h"
@@ -64,6 +65,7 @@ AnglingView::AnglingView() : event(fishGamesMod().eventId()) {
         return true;
     }));
     status = group()->add<TripStatus>();
+    group()->add<page::LastMinutes>([] { return fishGamesMod().playTimes(); }, [this] { leave(); })->setXY(1005, 166);
     hint = addText(*group(), {764, 130}, "", {.size = 20, .colour = 1, .isBold = true, .outline = Colour(20)});
     addButtons();
     stackPopup().takeBackKey(group(), [this] { leave(); });
@@ -151,10 +153,12 @@ void AnglingView::leave() {
     leaveTo([] { eventManager().dispatchEvent("fish_games_trip_left"); });
 }
 
-// What hangs on the hook is let go of first, and an answer that is still to come never meets another trip.
+// What hangs on the hook is let go of first, unless the waters have closed and nobody hears of it. An answer that is still
+// to come never meets another trip.
 void AnglingView::leaveTo(Callback<> next) {
     if (std::exchange(isLeaving, true)) return;
     afterwards = std::move(next);
+    if (!whyNotNow().empty()) return;
     if (const auto haul = angling.finish()) settle(*haul);
 }
 

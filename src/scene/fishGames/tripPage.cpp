@@ -8,6 +8,7 @@
 #include "scene/fishGames/fishingTabs.h"
 #include "scene/fishGames/trip.h"
 #include "scene/page/boxes.h"
+#include "scene/page/hours.h"
 #include "scene/page/listed.h"
 #include "scene/page/price.h"
 #include "tools/lists.h"
@@ -68,6 +69,7 @@ Cell elementCell(const Placed& placed, const Value& element) {
 void showWater(Sheet& sheet, const Placed& placed) {
     using Result = FishMapMod::StageResult;
     const Result result = fishMapMod().getFishGamesGameOverStatus();
+    showHours(sheet, fishGamesMod().playTimes());
     sheet.status(text("STAGE"), amount(result.stageId) + "/" + amount(getFishGamesMapStageList().size()));
     sheet.status(common("SCORE"), amount(activity()["CurScore"]) + "/" + amount(result.target));
     sheet.status(text("POWER"), amount(activity()["Power"]));

@@ -9,6 +9,7 @@
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
 #include "scene/season/seasonAwards.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -34,11 +35,20 @@ Row matchRow(const Value& match) {
 }
 
 namespace {
+// To the end of what the day offers now, or of the event if that comes first.
+void showCountdown(Sheet& sheet) {
+    const Value eventEnd = footballMod().getCrossSoccerActivity()["EndTime"];
+    const auto end = entranceEnd();
+    if (!end) return;
+    if (!hasPassed(eventEnd) && momentOf(eventEnd) < *end) sheet.countdown(common("ENDS_IN"), eventEnd);
+    else sheet.countdown(filled(textsOf("FOOTBALL")["PAGE"]["UNTIL"][getEntranceStage()]), *end);
+}
+
 void showToday(Sheet& sheet) {
     const EntranceStage stage = getEntranceStage();
     const Value team = footballMod().getSoccerRoleInfo()["SupportTeamId"];
     const bool isRunning = getActivityStage() == Stage::running, hasTeam = team.integer() != 0;
-    if (const auto end = entranceEnd()) sheet.countdown(filled(textsOf("FOOTBALL")["PAGE"]["UNTIL"][stage]), *end);
+    showCountdown(sheet);
     sheet.status(text("MY_TEAM"), hasTeam ? teamName(team) : text("NO_TEAM"));
     sheet.whenEmpty(text("NO_MATCHES"));
     sheet.rows(footballMatchMod().getTodayMatchList(), matchRow);

@@ -6,6 +6,7 @@
 #include "scene/football/FootballUi.h"
 #include "scene/football/footballTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/hours.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/page/vitality.h"
@@ -122,8 +123,7 @@ Row drillRow(Train::Kind kind) {
 
 void showTraining(Sheet& sheet) {
     const std::int64_t power = footballTrainMod().getFootballTrainPower(), full = Train::getSoccerPowerMax();
-    if (!whyNotNow().empty())
-        sheet.countdown(common("AWARDS_END_IN"), footballMod().getCrossSoccerActivity()["AwardEndTime"]);
+    showHours(sheet, {footballMod().getCrossSoccerActivity()});
     sheet.status(text("TRAIN_POWER"), amount(power) + "/" + amount(full));
     if (whyNotNow().empty()) showNextGain(sheet, power, full, footballTrainMod().nextPowerAt());
     sheet.status(common("SCORE"), amount(footballShopMod().getMyScore()));

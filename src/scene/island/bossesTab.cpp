@@ -59,7 +59,7 @@ Row bossRow(const Value& boss) {
 }
 
 void showBosses(Sheet& sheet) {
-    showVitality(sheet);
+    showPlay(sheet);
     sheet.whenEmpty(text("NO_BOSS"));
     sheet.rows(filter(islandBossMod().getIslandBossData(), IslandBossMod::checkBossDataList), bossRow);
 }

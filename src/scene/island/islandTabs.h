@@ -17,7 +17,7 @@ void openSecondView();
 page::Tab bossesTab();
 page::Tab treasureTab();
 void openAffair(int cell, const Value& reply);    // the one in hand, which this reply has brought
-void showVitality(page::Sheet& sheet);
+void showPlay(page::Sheet& sheet);    // how long the player can go on and with how much vitality, and the way to more
 
 std::string text(Key key, const Value& values = {});
 Value own();    // the player's record

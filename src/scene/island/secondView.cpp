@@ -4,6 +4,7 @@
 #include "modules/expeditions/island/gains.h"
 #include "modules/expeditions/island/names.h"
 #include "scene/island/islandTabs.h"
+#include "scene/page/hours.h"
 #include "scene/page/vitality.h"
 #include "tools/numbers.h"
 
@@ -65,7 +66,7 @@ void searchTen(Done done) {
 }
 
 void showGrid(Sheet& sheet) {
-    showVitality(sheet);
+    showPlay(sheet);
     sheet.status(common("SCORE"), amount(own()["Score"]));
     if (const Value unlock = IslandSceneMod::getUpgradeSceneCfg())
         sheet.status(text("DEBRIS_HELD"), amount(unlock["MyDebrisCount"]) + "/" + amount(unlock["NeedDebrisCount"]));
@@ -110,7 +111,8 @@ void showBuffs(Sheet& sheet) {
 }
 }
 
-void showVitality(Sheet& sheet) {
+void showPlay(Sheet& sheet) {
+    showHours(sheet, islandMod().playTimes());
     page::showVitality(sheet, {.counter = own()["VitData"], .isOfUse = !islandMod().playTimes().areOver()});
     sheet.button({text("MORE_VITALITY"), offerVitality, Action::plain});
 }

@@ -8,6 +8,7 @@
 #include "scene/manHanFeast/FeastTable.h"
 #include "scene/manHanFeast/ServingTray.h"
 #include "scene/manHanFeast/feastShared.h"
+#include "scene/page/LastMinutes.h"
 #include "scene/page/boxes.h"
 #include "ui/GameUi.h"
 #include "ui/widgets/StackPopup.h"
@@ -29,6 +30,9 @@ FeastView::FeastView(Feast& ofGame, const Value& onLevel)
     hud = group()->add<FeastHud>(
         game, FeastHud::Taps{[this] { close(); }, [this] { newGame(); }, [this] { buyVitality(); },
                   [this](const Value& item) { help(item); }, [this](const Value& item) { return whyNoHelp(item); }});
+    group()
+        ->add<page::LastMinutes>([this] { return game.playTimes(); }, [this] { close(); })
+        ->setXY(screenMiddle.x, 621);    // below the brook
     hear(game.edition.eventPrefix + std::string("man_han_feast_force_flash"),
         [this](const Value&) { takeServersLine(); });
     hear("__scene", [this](const Value&) { close(); });
@@ -36,9 +40,6 @@ FeastView::FeastView(Feast& ofGame, const Value& onLevel)
     const auto tick = [this] {
         feastScreens::refillVitality(game);
         if (show.isOver()) hud->refresh();
-        if (game.getActivityStage() == FeastEvent::running) return;
-        Module::toast("ACTIVITY", "ACTIVITY_END");
-        close();
     };
     group()->performWithDelay(1000, tick, 0);
     takeServersLine();

@@ -6,6 +6,7 @@
 #include "engine/display/shapes.h"
 #include "modules/expeditions/ministerRehearse/RehearseClimbMod.h"
 #include "modules/session/music/MusicMod.h"
+#include "scene/page/LastMinutes.h"
 #include "ui/widgets/LastPress.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
@@ -44,7 +45,7 @@ LadderGame::LadderGame(Rehearsal::Level ofLevel) : level(ofLevel), eventId(minis
 }
 
 void LadderGame::addBoard() {
-    constexpr float width = 460, height = 64, y = 44, buttonY = 56, hintY = 606;
+    constexpr float width = 460, height = 64, y = 44, timeY = 98, buttonY = 56, hintY = 606;
     group()->add<Panel>("panel_tip", width, height)->setXY(screenMiddle.x, y);
     run = group()->add<Group>();
     run->setXY(screenMiddle.x, y);
@@ -58,9 +59,11 @@ void LadderGame::addBoard() {
                     if (minister == still && !asking.isOpen()) offerTricks(level);
                 }})
         ->setXY(116, buttonY);
+    const auto leave = [this] { isLeaving = true; };
+    group()->add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = leave})->setXY(1076, buttonY);
     group()
-        ->add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = [this] { isLeaving = true; }})
-        ->setXY(1076, buttonY);
+        ->add<page::LastMinutes>([] { return ministerRehearseMod().playTimes(); }, leave)
+        ->setXY(screenMiddle.x, timeY);
 }
 
 void LadderGame::showRun() {

@@ -6,15 +6,19 @@
 #include "tools/lists.h"
 #include "tools/time.h"
 
-void page::showHours(Sheet& sheet, const PlayTimes& times, const HoursWords& words) {
+std::optional<page::Countdown> page::countdownOf(const PlayTimes& times, const HoursWords& words) {
     const Value end = times.event["EndTime"];
-    if (hasPassed(end)) return sheet.countdown(common("AWARDS_END_IN"), times.event["AwardEndTime"]);
+    if (hasPassed(end)) return Countdown{common("AWARDS_END_IN"), times.event["AwardEndTime"]};
     const auto play = times.next();
-    if (!play) return;
+    if (!play) return {};
     const auto label = [](const std::string& own, const char* usual) { return own.empty() ? common(usual) : own; };
-    if (!hasPassed(play->from)) sheet.countdown(label(words.opensIn, "OPENS_IN"), play->from);
-    else if (play->to == momentOf(end)) sheet.countdown(common("ENDS_IN"), end);
-    else sheet.countdown(label(words.closesIn, "CLOSES_IN"), play->to);
+    if (!hasPassed(play->from)) return Countdown{label(words.opensIn, "OPENS_IN"), play->from};
+    if (play->to == momentOf(end)) return Countdown{common("ENDS_IN"), end};
+    return Countdown{label(words.closesIn, "CLOSES_IN"), play->to};
+}
+
+void page::showHours(Sheet& sheet, const PlayTimes& times, const HoursWords& words) {
+    if (const auto next = countdownOf(times, words)) sheet.countdown(next->label, next->end);
 }
 
 std::string page::whyTooLate(const PlayTimes& times) {

@@ -7,8 +7,13 @@ namespace page {
 struct HoursWords {
     std::string opensIn = {}, closesIn = {};    // in place of the common ones
 };
-// Counts to when the play opens, closes for the night or ends. After its last hours there is no countdown until the awards
-// are given; then it counts to their end.
+struct Countdown {
+    std::string label;
+    Value end;    // a date-time text or seconds
+};
+// To when the play opens, closes for the night or ends. After its last hours there is no countdown until the awards are
+// given; then it counts to their end.
+std::optional<Countdown> countdownOf(const PlayTimes& times, const HoursWords& words = {});
 void showHours(Sheet& sheet, const PlayTimes& times, const HoursWords& words = {});
 
 // Why nothing is done or bought any more that only serves the play; empty until that is over, also at night.

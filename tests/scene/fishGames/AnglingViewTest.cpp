@@ -4,6 +4,7 @@
 #include "engine/display/Stage.h"
 #include "modules/games/fishGames/FishBoardMod.h"
 #include "scene/fishGames/Pond.h"
+#include "tools/time.h"
 #include "ui/shown.h"
 
 #include <cmath>
@@ -15,10 +16,10 @@ using enum Fault;
 
 class AnglingViewTest : public WalkTest {
 protected:
-    void setOut() {
+    void setOut(const char* button = "Set Out") {
         visit("Cross-Server");
         press("Fishing");
-        press("Lotus Pond", "Set Out");
+        press("Lotus Pond", button);
     }
 
     // In the water, not on the card that tells of it.
@@ -128,6 +129,24 @@ TEST_F(AnglingViewTest, AStageIsWonWithTheHook) {
             forgetRequests();
         },
         3);
+}
+
+TEST_F(AnglingViewTest, TheEndOfTheEventWaitsForTheAnswerToACatchAndLeavesWhatStillHangsOnTheHook) {
+    faultOf = [](int action) { return action == 21304 ? late : none; };
+    for (const bool isUp : {true, false}) {
+        enter();
+        forgetRequests();
+        setOut(isUp ? "Set Out" : "Continue");
+        tapAt(568, 300);
+        castAt(300, 290);    // a carp
+        for (int waited = 0; isUp && waited < 500 && timesSent(21304) == 0; waited++) passTime(10);
+        fishGamesMod().setActivityData({{"EndTime", secToDate(Court::now())}});
+        passTime(1050);
+        EXPECT_EQ(toasts(), std::vector<std::string>{"Event Over"});
+        passTime(1000);
+        EXPECT_TRUE(shown<fishingPage::Pond>().empty());
+        EXPECT_EQ(timesSent(21304), isUp);
+    }
 }
 
 TEST_F(AnglingViewTest, TackleWorksOnThingsWhereTheySwim) {

@@ -324,6 +324,17 @@ TEST_F(FootballPageTest, TheResultsOfAnEventThatIsOverStay) {
     }
 }
 
+TEST_F(FootballPageTest, TheEndOfTheEventIsToldWhereItComesBeforeThatOfTheDay) {
+    open();
+    EXPECT_TRUE(sees("Stadium closes in"));
+    footballMod().updateCrossSoccerActivity({{"EndTime", Court::timeOf("now+600")}});
+    passTime(1000);
+    EXPECT_TRUE(sees("Ends in 00:09:5"));
+    footballMod().updateCrossSoccerActivity({{"EndTime", Court::timeOf("now")}});
+    passTime(1000);
+    EXPECT_TRUE(sees("Rewards end in"));
+}
+
 TEST_F(FootballPageTest, APageThatIsOpenAtMidnightFetchesTheNextDaysMatches) {
     open();
     press("Ranking");

@@ -150,6 +150,20 @@ TEST_F(RehearsalPageTest, ALadderThatTheServerNeverHeardOfCostsNothing) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(RehearsalPageTest, AStepThatIsUnderWayAtTheEndOfTheEventIsFinished) {
+    court().block("RehearseRole").set("MinisterCfgId", 12);
+    disturbRequests([](int action, const Value&) { return action == 17005 ? Fault::late : Fault::none; }, 5000);
+    open();
+    press("Set Ladder");
+    layAcross();
+    ministerRehearseMod().getRehearseActivityData().set("EndTime", secToDate(Court::now()));
+    passTime(1100);
+    EXPECT_EQ(lastToast(), "Event Over");
+    EXPECT_TRUE(sees("Tricks")) << "he is still on his ladder";
+    passTime(3000);
+    EXPECT_TRUE(sees("Steps 1, score 10, lives"));
+}
+
 TEST_F(RehearsalPageTest, TheEventThatFollowsDuringARunIsFetched) {
     court().block("RehearseRole").set("MinisterCfgId", 12);
     disturbRequests([](int action, const Value&) { return action == 17005 ? Fault::late : Fault::none; }, 3000);
