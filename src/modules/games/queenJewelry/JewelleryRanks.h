@@ -6,8 +6,6 @@ class JewelleryRanks {
 public:
     explicit JewelleryRanks(JewelleryEvent& ofEvent) : event(ofEvent) {}
     void forget() { kept.clear(); }
-    // The dots stay: the login may tell those of the next event before any reply names it.
-    void forgetStandings() { *kept = {{.isRed = kept->best.isRed}, {.isRed = kept->total.isRed}}; }
 
     std::int64_t getOneRoleRank() const { return kept->best.rank; }
     std::int64_t getOneRoleScore() const { return kept->best.score; }

@@ -20,7 +20,7 @@ void QueenJewelryMod::forgetEvent() {
     kept.clear();
     served = {};
     rankClaims.clear();
-    ranks.forgetStandings();
+    ranks.forget();
 }
 
 void QueenJewelryMod::takeRecords(const Value& reply) {
