@@ -90,19 +90,20 @@ void summonNext(const Court& court, std::int64_t number) {
     court.block("NaadamSecret")["Chest"].merge({{"RedGuid", number}, {"CreateTime", secToDate(Court::now())}});
 }
 
-// While the player is busy, so are all servers. Their next boss waits until the place of the last is empty.
+// While the player is busy, so are all servers. Their next boss waits until the place of the last is empty, and what they
+// gather meanwhile summons no more than this one.
 void gatherPrestige(const Court& court) {
     constexpr int gain = 700;
     const Value prestige = court.block("NaadamPrestige"), spent = court.block("NaadamRole")["VitUseCount"];
-    const std::int64_t number = prestige["BossNum"].integer() + 1,
-                       gathered = prestige["AtFirst"].integer() + gain * spent.integer();
-    prestige.set("CrossPrestige", gathered);
+    const std::int64_t gathered = prestige["AtFirst"].integer() + gain * spent.integer();
+    const auto neededForNext = [prestige] {
+        return (prestige["BossNum"].integer() + 1) * prestige["BasePrestige"].integer();
+    };
     const Value last = boss(court), festival = court.block("CrossNaadamActivity");
-    const bool isGone = last["BossBlood"].integer() <= 0 && dateToSec(last["SecretEndTime"]) <= Court::now();
-    if (!isGone || gathered < number * prestige["BasePrestige"].integer()) return;
-    if (dateToSec(festival["EndTime"]) <= Court::now()) return;
-    prestige.set("BossNum", number);
-    summonNext(court, number);
+    const bool isGone = last["BossBlood"].integer() <= 0 && dateToSec(last["SecretEndTime"]) <= Court::now(),
+               isOver = dateToSec(festival["EndTime"]) <= Court::now();
+    if (isGone && !isOver && gathered >= neededForNext()) summonNext(court, prestige.add("BossNum", 1).integer());
+    prestige.set("CrossPrestige", std::min(gathered, neededForNext()));
 }
 
 const PracticeRule tellFestival(17301, [](Court& court, const Value& fields) {

@@ -281,9 +281,13 @@ TEST_F(NaadamPageTest, WhoHeldTheSecretPlaceUntilItClosedIsPaidAtHisNextVisit) {
 
 TEST_F(NaadamPageTest, TheNextBossComesOnceTheLastHasLeftAnEmptyPlace) {
     hasSent(able);
-    court().block("NaadamRole").merge({{"PrestigeValue", 20}, {"VitUseCount", 9}});
+    court().block("NaadamRole").merge({{"PrestigeValue", 20}, {"VitUseCount", 90}});
     court().block("NaadamBoss").set("BossBlood", 800);
     openFestival();
+    press("Boss");
+    EXPECT_TRUE(sees("Next: Snow Leopard (10,000/10,000)")) << "the last one still stands";
+    court().block("NaadamRole").set("VitUseCount", 9);
+    press("Steppe");
     press("Boss");
     EXPECT_TRUE(sees("Next: Snow Leopard (9,700/10,000)"));
     press("Grey Wolf", "Enter");
@@ -297,6 +301,7 @@ TEST_F(NaadamPageTest, TheNextBossComesOnceTheLastHasLeftAnEmptyPlace) {
     court().block("NaadamBoss").set("SecretEndTime", Court::timeOf("now-1"));
     press("Steppe");
     press("Boss");
+    passTime(1100);    // it comes within the second
     EXPECT_TRUE(sees("Snow Leopard Fight ends in") && sees("Next: Golden Eagle (400/10,000)"));
     look("naadam_next_boss");
     press("Snow Leopard", "Enter");
@@ -335,6 +340,12 @@ TEST_F(NaadamPageTest, TheNextFestivalKeepsTheBossThatItsSyncNames) {
     court().block("CrossNaadamActivity").merge({{"ActivityId", "naadam2"}, {"BossInfo", {{"BossGuid", "eagle"}}}});
     visit("Cross-Server");
     EXPECT_EQ(naadamBossMod().getBossInfo()["BossGuid"], "eagle");
+}
+
+TEST_F(NaadamPageTest, AfterTheEndNoCallForHelpIsMarked) {
+    court().block("CrossNaadamActivity").set("EndTime", Court::timeOf("now-90"));
+    openFestival();
+    EXPECT_FALSE(isTabMarked("Help"));
 }
 
 TEST_F(NaadamPageTest, TheRankRewardIsClaimedAfterTheEnd) {
