@@ -9,6 +9,7 @@
 #include "practice/fixedReply.h"
 #include "scene/SceneManager.h"
 #include "scene/page/words.h"
+#include "topLayer.h"
 #include "value/lists.h"
 
 #include <set>
@@ -406,6 +407,17 @@ TEST_F(TowerPageTest, ABoxThatIsStillOpenWhenThePlayEndsOffersNoMoves) {
     press("Other Rivals");
     EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
     EXPECT_EQ(timesSent(20810), 0);
+}
+
+TEST_F(TowerPageTest, CallsForHelpAreMarkedAsLongAsTheyCanBeAnswered) {
+    for (const auto& [end, isMarked] : {std::pair("now+3600", true), {"now-90", false}}) {
+        court().block("CrossTowerActivity").set("EndTime", Court::timeOf(end));
+        enter();
+        openTower();
+        press("Climb");
+        while (sees("Each step costs Stamina")) back();
+        EXPECT_EQ(isTabMarked("Help"), isMarked) << end;
+    }
 }
 
 TEST_F(TowerPageTest, WhatAMasterLeavesIsTakenAfterThePlay) {
