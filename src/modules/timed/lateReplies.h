@@ -35,8 +35,8 @@ public:
     AwardFields(const std::vector<int>& actions, const Pick& pick);
 };
 
-// For awards that are no items, but change something else of the player's. Their feature applies those of its event by itself;
-// `apply` gets each one of a late reply, with `LastEvent` as the id of the event that gave it.
+// For awards that are no items, but change something else of the player's. Their feature applies those of its event by
+// itself; `apply` gets each one of a late reply, with `LastEvent` as the id of the event that gave it.
 struct AwardsWithoutItem {
     bool (*isOne)(const Value& award);
     void (*apply)(const Value& award);
