@@ -20,8 +20,8 @@
 #include "value/lists.h"
 
 namespace {
-// An event that the player's own deed has ended would seem to go on until its part is asked for in turn.
-void tellOfTheEnd() {
+// An event whose clock the player's own deed has moved would keep its old times until its part is asked for in turn.
+void tellOfTimes() {
     for (const int part : {syncReply::entrances, syncReply::state, syncReply::crossServer})
         updateTaskMod().compulsorySyncGameData(part);
 }
@@ -51,7 +51,7 @@ void PracticeServer::request(int action, Value fields, Reply answer) {
     auto reply = [=, this] {
         answer(replyTo(action, fields));
         if (isShown) loading().cancel(action, indicator);
-        if (court.state("News").remove("HasEventEnded")) tellOfTheEnd();
+        if (court.state("News").remove("HaveTimesChanged")) tellOfTimes();
     };
     timer().performWithDelay(1, reply, 1, Timer::Owner::framework);
 }

@@ -21,13 +21,10 @@ Value hallOf(const Court& court, const Value& ascension) {
 Value tooOften() { return Court::refusal("You have done this as often as you may."); }
 Value isOver() { return Court::refusal("This event has ended."); }
 
-// The page counts down to times that have just changed.
-void tellAtOnce(const Court& court) { court.state("News").set("HasEventEnded", true); }
-
 // A saint who names his reign is crowned. The player's crown counts in the annals.
 void nameReign(const Court& court, const Value& ascension, const Value& reign) {
     ascension.set("ReignId", reign.integer());
-    tellAtOnce(court);
+    practiceClock::tellAtOnce(court);
     const Value role = court.block("TbRole"), annals = court.block("Annals"), event = ascension["RelativeActivityType"];
     if (!isSameId(ascension["SaintRid"], role["RoleGuid"])) return;
     annals["Saints"].set(event, {{"SaintRid", role["RoleGuid"]}, {"SaintNickName", role["NickName"]}});
@@ -97,7 +94,7 @@ const PracticeRule vote(13533, [](Court& court, const Value& fields) -> Value {
     hall["Guest"].make("VoteStat").set(reign, 1);
     practiceClock::begin(ascension, "AscendStartTime");
     for (const Value& other : ascensions(court).items()) practiceClock::begin(other, "StartTime");
-    tellAtOnce(court);
+    practiceClock::tellAtOnce(court);
     return {{"VoteStat", hall["Guest"]["VoteStat"]}, {"ReignHeat", hall["Heat"]}};
 });
 

@@ -56,3 +56,5 @@ bool practiceClock::passFor(const Value& event, const Value& end, std::int64_t h
     if (seconds > 0) moveOn(event, seconds);
     return seconds > 0;
 }
+
+void practiceClock::tellAtOnce(const Court& court) { court.state("News").set("HaveTimesChanged", true); }

@@ -153,5 +153,5 @@ void practiceScores::addToCrossRank(const Court& court, int activityType, std::i
     if (!shown || !hasBegun(shown) || dateToSec(shown["EndTime"]) <= Court::now()) return;
     shown.add("Score", points);
     rank(court, shown);
-    if (practiceClock::passFor(shown, shown["EndTime"], hours)) court.state("News").set("HasEventEnded", true);
+    if (practiceClock::passFor(shown, shown["EndTime"], hours)) practiceClock::tellAtOnce(court);
 }

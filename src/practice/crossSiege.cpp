@@ -54,7 +54,6 @@ void tellAttackers(const Court& court) {
 }
 
 // Only the syncs bring new times, and the vitality of the attackers, to a page that is open.
-void tellAtOnce(const Court& court) { court.state("News").set("HasEventEnded", true); }
 
 // Up to the last battle, after which the awards are made out.
 const PracticeHourglass nextPeriod([](const Court& court) {
@@ -67,7 +66,7 @@ const PracticeHourglass nextPeriod([](const Court& court) {
     if (block["ActivityPeriod"] == period) return;
     block.set("ActivityPeriod", period);
     tellAttackers(court);
-    tellAtOnce(court);
+    practiceClock::tellAtOnce(court);
 });
 
 // None if the minister is not in the siege, or has too little.
@@ -106,7 +105,7 @@ const PracticeRule rankFighters(15735, [](Court& court, const Value& fields) {
 // The fall of the last wall brings the last minutes, in which the brigands can still be fought.
 void endSoon(const Court& court) {
     practiceClock::begin(siege(court)["CrossSiegeActivity"], "ThirdBattleEndTime", practiceClock::lastMinutes);
-    tellAtOnce(court);
+    practiceClock::tellAtOnce(court);
 }
 
 // It counts for the player's server, too, whose score the battlefield shows.

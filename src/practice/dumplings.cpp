@@ -3,6 +3,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "practice/odds.h"
+#include "practice/standings.h"
 #include "value/lists.h"
 
 namespace {
@@ -25,6 +26,13 @@ Value paidFor(const Court& court, const std::string& deed, const Value& dish) {
     return court.give(awards);
 }
 
+// No sync tells of them.
+Value withTimes(const Court& court, const Value& reply) {
+    practiceStandings::update(court);
+    reply.set("Activity", picked(banquet(court)["Activity"], {"EndTime", "AwardEndTime"}));
+    return reply;
+}
+
 const PracticeRule cook(16403, [](Court& court, const Value& fields) {
     constexpr int secondsToCook = 300;
     const Value reply = fixedReplies::booked(court, 16403, fields);
@@ -35,7 +43,7 @@ const PracticeRule cook(16403, [](Court& court, const Value& fields) {
         .push({{"ReadyAt", Court::now() + secondsToCook},
             {"Food", {{"FoodId", id}, {"FoodCfgId", fields["FoodCfgId"]},
                          {"NickName", court.block("TbRole")["NickName"]}}}});
-    return reply;
+    return withTimes(court, reply);
 });
 
 // What the player has cooked takes the place of what he has picked up of it.
@@ -65,6 +73,6 @@ const PracticeRule pickUp(16405, [](Court& court, const Value& fields) -> Value 
     if (role["Vit"].integer() < 1) return Court::refusal("You don't have enough Stamina.");
     role.add("Vit", -1);
     food.set("IsPillaged", 1);
-    return {{"Award", paidFor(court, "PickUp", food["FoodCfgId"])}, {"CateRole", role}};
+    return withTimes(court, {{"Award", paidFor(court, "PickUp", food["FoodCfgId"])}, {"CateRole", role}});
 });
 }

@@ -36,9 +36,8 @@ void passTime(const Court& court) {
     constexpr int hours = 10;
     const Value event = court.block("BattleshipActivity");
     practiceClock::pass(event, hours);
-    if (!isOver(event)) return;
-    event.set("RankRedDot", Value::list({1, true}));
-    court.state("News").set("HasEventEnded", true);
+    practiceClock::tellAtOnce(court);
+    if (isOver(event)) event.set("RankRedDot", Value::list({1, true}));
 }
 
 Value goalsOf(const Court& court) { return court.block("Naval")["Awards"]; }

@@ -66,8 +66,6 @@ Value endOf(const Court& court, const Value& standing) {
     return practicePaths::valueAt(eventOf(court, standing), standing["End"].text("EndTime"));
 }
 
-void tellOfTimes(const Court& court) { court.state("News").set("HasEventEnded", true); }
-
 // How many since the last look. One may bring several scores, and ten at once take ten points of stamina.
 std::int64_t deedsDone(const Court& court, const Value& standing, std::int64_t score) {
     const Value path = standing["Spent"], before = standing["Counted"], spentBefore = standing["CountedSpent"];
@@ -81,7 +79,7 @@ void moveClock(const Court& court, const Value& standing, std::int64_t score) {
     const Value game = standing["While"], event = eventOf(court, standing);
     if (standing["Counted"] && game && practicePaths::valueAt(court.account(), game.text())) return;
     const std::int64_t hours = deedsDone(court, standing, score) * standing["Hours"].integer();
-    if (hours > 0 && practiceClock::passFor(event, endOf(court, standing), hours)) tellOfTimes(court);
+    if (hours > 0 && practiceClock::passFor(event, endOf(court, standing), hours)) practiceClock::tellAtOnce(court);
 }
 
 // Whether it has ended since the last look.
@@ -174,7 +172,7 @@ void practiceStandings::update(const Court& court) {
     }
     tellPlaces(court);
     if (!hasAnyEnded) return;
-    tellOfTimes(court);
+    practiceClock::tellAtOnce(court);
     for (const Value& standing : court.state("Standings").items())
         if (const Value hours = standing["HoursPerEvent"]) practiceClock::pass(eventOf(court, standing), hours);
 }

@@ -48,7 +48,7 @@ const std::set<std::string> winnable{"Celadon Kiln", "Tower Climb", "Fortune Boa
     "Conquest", "Tournament", "Dice Game", "Naval Battle"};
 
 // All others go on until their last five minutes have run by themselves.
-const std::set<std::string> endingWithADeed{"Naval Battle", "Dice Game", "City Siege"};
+const std::set<std::string> endingWithADeed{"Naval Battle", "Dice Game"};
 
 void PrintTo(const Event& event, std::ostream* out) { *out << event.name; }
 
@@ -197,6 +197,14 @@ protected:
         return true;
     }
 
+    // Whatever is open has heard of the last minutes some seconds after they have begun.
+    void expectKnownEnd() const {
+        static const std::regex laterEnd("Ends in (\\d+d|[12]\\d:|0[1-9]:|00:[1-5])");
+        if (hasEnded() || secondsLeft() > lastMinutes - 10) return;
+        const std::string shown = reading(onTop<Text>());
+        EXPECT_FALSE(std::regex_search(shown, laterEnd)) << shown;
+    }
+
     // Some count elsewhere.
     std::string scores() const {
         const Value account = court().account(), reusable = court().state("Reusable");
@@ -257,7 +265,7 @@ protected:
     }
 
     void playToTheEnd() {
-        constexpr int mostTurns = 600, mostInVain = 4, lastMinutes = 300;
+        constexpr int mostTurns = 600, mostInVain = 4;
         open(event.start);
         backToPalace();
         std::int64_t before = secondsLeft();
@@ -274,6 +282,7 @@ protected:
                 if (sees("Cross-Server")) backToPalace();
             }
             ASSERT_EQ(refusals, "") << "after " << last;
+            expectKnownEnd();
         }
         EXPECT_TRUE(hasEnded()) << "it goes on, whatever the player does: " << reading(onTop<Text>());
         if (!endingWithADeed.contains(event.name)) EXPECT_LE(before, lastMinutes) << "it was cut short";
@@ -290,6 +299,7 @@ protected:
         EXPECT_EQ(timesSent(13553), 1) << "the garment of his choice";
     }
 
+    static constexpr int lastMinutes = 300;
     const Event event = GetParam();
     std::string refusals, last;
     std::set<std::string> fruitless;

@@ -71,7 +71,8 @@ Page ruinsOfServer() {
             {common("RANKING"), showStanding, fetchRanking, hasRankAward}},
         .fetch = [](Done done) { ancientSealMod().askAncientSealData(done); },
         .rules = showRules,
-        .isOver = [] { return !exists(); }};
+        .isOver = [] { return !exists(); },
+        .dependsOn = [] { return ancientSealMod().getSetRuinsActivityData()["EndTime"].text(); }};
 }
 
 const PageName name(local.scene, ruinsOfServer);

@@ -81,7 +81,10 @@ Page playPage() {
     Page played{.tabs = {{common("RANKING"), showStanding, [](Done done) { ruins().crossAncientSealRank(done); },
                     [] { return ruins().getRankRed(); }}},
         .isOver = [] { return !ruins().checkActivityOpen(); },
-        .dependsOn = [] { return ruins().checkActivityInAward(); }};
+        .dependsOn =
+            [] {
+                return Value::list({ruins().checkActivityInAward(), ruins().getRuinsActivityData()["EndTime"]});
+            }};
     if (ruins().getCrossRuinsData()["IsActor"] == 0) {    // he only looks on
         played.opened = [] { ruins().clearTbRed(); };
         return played;

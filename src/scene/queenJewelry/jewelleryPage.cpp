@@ -98,15 +98,16 @@ Page pageOf(Jewellery& game, Value (*mergeAwards)()) {
 
 // The player's own server
 
-Page ownPage() {
-    Page page = pageOf(queenJewelryMod(), [] { return queenJewelryMod().getQueenJewelryMergeAwardCfg(); });
-    page.fetch = [](const Done& done) { queenJewelryMod().play.enter(done); };
-    return page;
-}
-
 Value ownBlock() {
     const Value sync = lastTold(syncEvent);
     return sync ? sync["QueenJewelryActivity"] : dataMod().getRoleData("QueenJewelryActivity");
+}
+
+Page ownPage() {
+    Page page = pageOf(queenJewelryMod(), [] { return queenJewelryMod().getQueenJewelryMergeAwardCfg(); });
+    page.fetch = [](const Done& done) { queenJewelryMod().play.enter(done); };
+    page.dependsOn = [] { return ownBlock()["EndTime"].text(); };
+    return page;
 }
 
 const PageName ownName(ownScene, ownPage);

@@ -86,7 +86,8 @@ void CateActivityMod::getRanklistData(Callback<> done) { refresh(16402, done); }
 void CateActivityMod::replaceCate(Callback<> done) { refresh(16407, done); }
 
 void CateActivityMod::makeCate(const Value& foodCfgId, const Value& materialId, Reply done) {
-    send(16403, {{"FoodCfgId", foodCfgId}}, [=](const Value& reply) {
+    send(16403, {{"FoodCfgId", foodCfgId}}, [=, this](const Value& reply) {
+        initData(reply);
         itemMod().saveAwardList(reply["Award"]);
         if (const Value left = reply["LeftItem"])
             itemMod().updateItemNum(ITEMTYPE::CATE_MATERIAL_ITEM, materialId, left);
