@@ -42,10 +42,12 @@ const Rules<celadon> shared({.deploy = 20504,
 Value scored(const Court& court, const Value& reply) {
     constexpr std::int64_t perLevel = 100, highestLevel = 10;
     const Value own = court.block(celadon.ownRecord), stages = court.tables()["TcCrossCeladonStage"];
-    const std::int64_t level = std::min(highestLevel, 1 + own.add("Score", reply["AddScore"]).integer() / perLevel);
-    own.add("AlliesScore", reply["AddAlliesScore"]);
-    own.merge({{"Lv", level}, {"UnlockLv", level}, {"Stage", lastReached(stages, "UnlockLv", level)},
-        {"Rank", practiceStandings::tell(court, "kiln")["Rank"]}});
+    for (const std::string counter : {"Score", "AlliesScore"})
+        if (const Value points = reply["Add" + counter])
+            reply.set("Add" + counter, practiceStandings::count(court, own, counter, points));
+    practiceStandings::tellPlaces(court);
+    const std::int64_t level = std::min(highestLevel, 1 + own["Score"].integer() / perLevel);
+    own.merge({{"Lv", level}, {"UnlockLv", level}, {"Stage", lastReached(stages, "UnlockLv", level)}});
     reply.merge(
         picked(own, {"Score", "Rank", "AlliesScore", "Lv", "UnlockLv", "Stage", "Vit", "VitUseCount", "AffairDict"}));
     return reply;

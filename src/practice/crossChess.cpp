@@ -4,6 +4,7 @@
 #include "practice/day.h"
 #include "practice/fixedReply.h"
 #include "practice/records.h"
+#include "practice/standings.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -39,8 +40,8 @@ const char* awardsOf(const Court& court, const Value& target) {
 
 // Points count for the player and for his team.
 void score(const Court& court, const Value& points) {
-    own(court).add("TotalScore", points);
-    if (climb(court)["Team"]) climb(court).add("TeamScore", points);
+    practiceStandings::count(court, own(court), "TotalScore", points);
+    if (climb(court)["Team"]) practiceStandings::count(court, climb(court), "TeamScore", points);
 }
 
 Value takeSpoils(const Court& court, const Value& target, bool counts) {

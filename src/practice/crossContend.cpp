@@ -88,6 +88,12 @@ Value settle(const Court& court, std::int64_t settlements) {
         {"PersonalRank", practiceStandings::tell(court, "contest")["Rank"]}};
 }
 
+// What was studied until the contest's end counts, though it is collected later.
+const PracticeEnd lastStudy("contest", [](const Court& court) {
+    const std::int64_t due = std::min({settlementsDue(court), patienceLasts(court), wisdomLasts(court)});
+    own(court).add("Wisdom", due * ratesOf(court)["WisdomOutput"].integer());
+});
+
 Value collect(const Court& court) {
     const std::int64_t due = settlementsDue(court), interval = ratesOf(court)["SettlementInterval"].integer();
     own(court).set("OccupantTime", secToDate(dateToSec(own(court)["OccupantTime"]) + due * interval));

@@ -35,7 +35,10 @@ Value practiceMonopoly::ownOf(const Court& court) { return court.block(board.own
 
 Value practiceMonopoly::scored(const Court& court, const Value& gains, const Value& reply) {
     const Value own = ownOf(court);
-    for (const char* score : {"Score", "AlliesScore"}) own.add(score, gains["AddScore"].integer());
+    if (const Value points = gains["AddScore"]) {
+        practiceStandings::count(court, own, "AlliesScore", points);
+        gains.set("AddScore", practiceStandings::count(court, own, "Score", points));
+    }
     own.add("Coin", gains["AddCoin"].integer());
     reply.merge(picked(own, {"Score", "Coin", "GridId", "Laps", "Vit", "VitUseCount", "AffairId", "AffairClass",
                                 "AffairType", "AffairContent", "PoolAwardList", "BuffStat"}));

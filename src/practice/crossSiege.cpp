@@ -53,8 +53,6 @@ void tellAttackers(const Court& court) {
         hasFoe ? filtered(entries(court), {{"RoundId", period.stage}, {"FightType", 1}}).copy() : Value::table());
 }
 
-// Only the syncs bring new times, and the vitality of the attackers, to a page that is open.
-
 // Up to the last battle, after which the awards are made out.
 const PracticeHourglass nextPeriod([](const Court& court) {
     const Value block = court.account()["CrossSiegeActivityData"], times = block["CrossSiegeActivity"];

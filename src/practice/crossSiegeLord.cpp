@@ -8,6 +8,7 @@
 #include "practice/marks.h"
 #include "practice/ministers.h"
 #include "practice/records.h"
+#include "practice/standings.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 
@@ -144,7 +145,7 @@ Value payGuard(const Court& court) {
     const Value own = ownOf(court), terrain = findById(court.tables()["TcCrossSiegelordTerrain"], "TerrainId", 1);
     if (own["VitData"]["Remaining"].integer() < 1) return Court::refusal("You have no stamina left.");
     own["VitData"].add("Remaining", -1);
-    own.add("PersonScore", terrain["GarrisonScore"]);
+    practiceStandings::count(court, own, "PersonScore", terrain["GarrisonScore"]);
     own.add("Coin", terrain["GarrisonCoin"]);
     return {{"AwardList", court.give(court.serverTables()["TbCrossSiegelordRoyalDefTeam"][1]["AwardList"][1])}};
 }
@@ -348,7 +349,7 @@ Value fight(Court& court, int action, const Value& defenders) {
         reply.set("AddedScore", reply["AddedScore"].integer() * state["NextMultiScore"].integer(1));
         state.set("NextMultiScore", reply["NextMultiScore"]);
     }
-    own.add("PersonScore", reply["AddedScore"]);
+    reply.set("AddedScore", practiceStandings::count(court, own, "PersonScore", reply["AddedScore"]));
     own.add("Coin", reply["AddedCoin"]);
     own.add("Prestige", reply["AddedPrestige"]);
     reply.merge({{"DefTeam", {{"TeamStatus", int(result.isWon)}}}, {"AtkMinisters", before},
@@ -396,8 +397,7 @@ const PracticeRule attackTerrain(20213, [](Court& court, const Value& fields) {
     wounds.clear();
     const Value firstScore = terrainAt(court, tile)["FirstOccupyScore"];
     if (firstScore && !tile["LastOccupyRoleInfo"]) {
-        reply.set("FirstOccupyPersonScore", firstScore);
-        ownOf(court).add("PersonScore", firstScore);
+        reply.set("FirstOccupyPersonScore", practiceStandings::count(court, ownOf(court), "PersonScore", firstScore));
     }
     tile.merge({{"Owner", ownSeat}, {"DefTeamCount", 0}, {"LastOccupyTime", Court::now()},
         {"LastOccupyRoleInfo",

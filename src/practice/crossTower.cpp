@@ -91,8 +91,8 @@ Value standAt(const Court& court, std::int64_t floor, std::int64_t column) {
         grids.set(affair["AffairId"], affair);
     }
     own.merge({{"Floor", floor}, {"Column", column}, {"NextAffairDict", grids}});
-    if (dateToSec(court.block("CrossTowerActivity")["EndTime"]) > Court::now()) own.set("Score", floor * 100 + column);
-    own.set("Rank", practiceStandings::tell(court, "tower")["Rank"]);
+    own.set("Score", floor * 100 + column);
+    practiceStandings::tellPlaces(court);
     court.block("CrossTowerActivity").set("FloorCount", playersOnHisFloor(court));
     return picked(
         own, {"Floor", "Column", "CurAffairDict", "NextAffairDict", "Vit", "VitUseCount", "AlliesScore", "Rank"});
@@ -344,8 +344,8 @@ const PracticeRule wonByAllies(20812, [](Court& court, const Value& fields) -> V
     if (mark["AffairClass"] == AFFAIR::BOSS && ahead(court, mark["AffairId"]))
         return takeMastersReward(court, {{"AffairId", mark["AffairId"]}, {"ActivityId", fields["ActivityId"]}});
     takeOwnMark(court, mark["AffairId"]);
-    ownOf(court).add("AlliesScore", allianceScore);
-    const Value reply = {{"AwardList", givePrize(court, mark, fields)}, {"KillAlliesScore", allianceScore}};
+    const std::int64_t counted = practiceStandings::count(court, ownOf(court), "AlliesScore", allianceScore);
+    const Value reply = {{"AwardList", givePrize(court, mark, fields)}, {"KillAlliesScore", counted}};
     if (ahead(court, mark["AffairId"])) reply.merge(goTo(court, mark));    // the way is free
     return reply;
 });

@@ -97,7 +97,7 @@ private:
         }
         feast.set("IsPlaying", !kitchen.line().isFull() && role["Vit"]["Remaining"].integer() > 0);
         game.add("CurScore", gain);
-        feast.add("ActiveValue", gain);
+        practiceStandings::count(court, feast, "ActiveValue", gain);
         takeBest(reply);
         takeLevel(reply);
         if (outcome.delicacies > 0) {
@@ -120,6 +120,7 @@ private:
         if (score <= role["HistoryMaxScore"].integer()) return;
         const Value before = standing(bestScore)["Rank"];
         role.set("HistoryMaxScore", score);
+        practiceStandings::tellPlaces(court);
         const Value now = standing(bestScore), rank = now["Rank"], rows = now["RankList"];
         if (rank == before || rank == rows.length()) return;    // nobody was overtaken
         reply.set("ExceedHistory",

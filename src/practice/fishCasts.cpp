@@ -5,6 +5,7 @@
 #include "modules/games/fishGames/tables.h"
 #include "practice/PracticeRule.h"
 #include "practice/fishTrip.h"
+#include "practice/standings.h"
 #include "value/lists.h"
 
 #include <algorithm>
@@ -18,8 +19,8 @@ void Catch::land(const Court& court, const std::string& uuid) {
     if (isSameId(trip(court)["CurHookElement"][1], uuid)) trip(court).set("CurHookElement", Value::table());
     if (row["StoryId"].integer() != 0) trip(court).set("StoryId", row["StoryId"]);
     trip(court).add("CurScore", row["AddScore"]);
-    for (const char* score : {"ActiveScore", "ActivePersonScore", "AlliesScore"})
-        own(court).add(score, row["AddScore"]);
+    const std::int64_t counted = practiceStandings::count(court, own(court), "ActiveScore", row["AddScore"]);
+    for (const char* score : {"ActivePersonScore", "AlliesScore"}) own(court).add(score, counted);
     const std::int64_t best = own(court)["PersonScore"].integer();    // of a single trip
     own(court).set("PersonScore", std::max(best, trip(court)["CurScore"].integer()));
     court.state("FishBasket").add(element["Id"].text(), 1);

@@ -35,16 +35,28 @@ const PracticeRule cheer(16833, [](Court& court, const Value& fields) {
     return reply;
 });
 
+using Train = FootballTrainMod;
+
+bool isSpecialRun(const Court& court) { return training(court)["TrainType"] == Train::trainTypeOf(Train::withItem); }
+
+std::int64_t scoreOfRun(const Court& court, std::int64_t passed) { return (isSpecialRun(court) ? 10 : 4) * passed; }
+
+// A run that is under way at the end of the event counts as far as it has come, though it is paid later.
+const PracticeEnd lastRun("football", [](const Court& court) {
+    const std::int64_t node = training(court)["TrainNode"].integer();
+    if (node > 1) own(court).add("SoccerScore", scoreOfRun(court, node - 1));
+});
+
 // The awards of the nodes that were passed.
 Value endOfRun(Court& court, int passed) {
-    using Train = FootballTrainMod;
-    const bool isSpecial = training(court)["TrainType"] == Train::trainTypeOf(Train::withItem);
+    const bool isSpecial = isSpecialRun(court);
     const Value awards = Value::table();
     for (const Value& each : Train::getAwardOfNode(isSpecial ? Train::withItem : Train::normal).items())
         if (passed > 0)
             awards.push({{"ItemType", each[1]}, {"ItemId", each[2]}, {"Count", each[3].integer() * passed}});
-    const std::int64_t score = (isSpecial ? 10 : 4) * passed;
-    for (const char* counter : {"SoccerScore", "SoccerPoint"}) own(court).add(counter, score);
+    const std::int64_t score = scoreOfRun(court, passed);
+    practiceStandings::count(court, own(court), "SoccerScore", score);
+    own(court).add("SoccerPoint", score);
     training(court).merge({{"TrainNode", 0}, {"TrainHpNum", 0}});
     return {{"AwardList", court.give(awards)}, {"NpcId", training(court)["TrainNpcId"]}};
 }

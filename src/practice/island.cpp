@@ -6,6 +6,7 @@
 #include "practice/odds.h"
 #include "practice/others.h"
 #include "practice/records.h"
+#include "practice/standings.h"
 #include "practice/vitality.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
@@ -22,9 +23,10 @@ Value cells(const Court& court) { return own(court).make("SceneAffairDict"); }
 Value tired() { return Court::refusal("You don't have enough Stamina."); }
 Value gone() { return Court::refusal("This is no longer there."); }
 
-// What the player earns counts for his alliance, too.
-void score(const Court& court, const Value& points) {
-    for (const char* counter : {"Score", "AlliesScore"}) own(court).add(counter, points);
+// What the player earns counts for his alliance, too. Gives what has counted.
+std::int64_t score(const Court& court, const Value& points) {
+    practiceStandings::count(court, own(court), "AlliesScore", points);
+    return practiceStandings::count(court, own(court), "Score", points);
 }
 
 // An affair has the number of its cell for an id.
@@ -97,7 +99,7 @@ Value defeat(const Court& court, const Value& affair) {
     if (const Value cell = cells(court)[affair["AffairId"].text()]) cell.set("Status", finished);
     award.set("ItemAwardList", court.give(award["ItemAwardList"]));
     own(court).add("Gem", award["AddGem"]);
-    score(court, award["AddScore"]);
+    award.set("AddScore", score(court, award["AddScore"]));
     own(court).make("DebrisData").add(own(court)["SceneId"].text(), award["AddDebrisCount"]);
     return award;
 }
@@ -251,9 +253,9 @@ const PracticeRule claimFind(19332, [](Court& court, const Value& fields) -> Val
                                          {{"TreasureId", find["TreasureCfgId"]}});
     finds.remove(place);
     own(court).add("Gem", row["FindGem"]);
-    own(court).add("Score", row["FindScore"]);
-    return {{"AffairRecord", find}, {"IslandRoleRecord", own(court)}, {"AddGem", row["FindGem"]},
-        {"AddScore", row["FindScore"]}, {"ItemAwardList", Value::table()}};
+    const std::int64_t counted = practiceStandings::count(court, own(court), "Score", row["FindScore"]);
+    return {{"AffairRecord", find}, {"IslandRoleRecord", own(court)}, {"AddGem", row["FindGem"]}, {"AddScore", counted},
+        {"ItemAwardList", Value::table()}};
 });
 
 const PracticeSale sellGift("12", [](Court& court, const std::vector<Value>&, const Value&) {

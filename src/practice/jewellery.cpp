@@ -68,8 +68,9 @@ public:
         const Value row = findRecord(table("TcCrossQueenJewelryExchange"), {{"Id", fields["JewelryType"]}});
         const Value pills = row["UseItemList"];
         if (!row || !court.take(pills[1], pills[2], pills[3].integer())) return Court::refusal("You lack the pills.");
+        practiceStandings::count(court, role, "ActiveValue", row["AddScore"]);
         return {{"AwardList", Value::list({intimacy(row["IntimateList"][1][3].integer())})},
-            {"RoleRecord", {{"ActiveValue", role.add("ActiveValue", row["AddScore"])}}}};
+            {"RoleRecord", picked(role, {"ActiveValue"})}};
     }
 
     // The page of the best single games also shows a title.
@@ -107,9 +108,10 @@ private:
 
     void countMerge(int propId) const {
         const Value prop = table(edition.tables.props)[propId], records = role.make(edition.mergeRecords);
-        role.add("ActiveValue", prop["ActiveValue"].integer());
+        practiceStandings::count(court, role, "ActiveValue", prop["ActiveValue"]);
         const std::int64_t score = role.add("CurScore", prop["MergeScore"].integer()).integer();
         role.set("HistoryMaxScore", std::max(score, role["HistoryMaxScore"].integer()));
+        practiceStandings::tellPlaces(court);
         const std::int64_t count = records[propId][2].integer() + 1;
         records.set(std::to_string(propId), Value::list({std::max(count, records[propId][1].integer()), count}));
     }

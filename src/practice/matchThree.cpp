@@ -4,6 +4,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
+#include "practice/standings.h"
 #include "value/lists.h"
 
 using namespace matchThree;
@@ -47,16 +48,24 @@ Value stored(const Game& game, const Value& values) {
     return values.copy();
 }
 
+std::int64_t gainOf(const Value& values, const Value& level) { return values["Score"].integer() * costOf(level); }
+
+// A game that is under way at the end of the event counts as far as it has come, though it is settled later.
+const PracticeEnd lastGames("matchThree", [](const Court& court) {
+    for (const int level : {normalLevel, highLevel})
+        roleOf(court).add("PersonScore", gainOf(valuesOf(court, level), level));
+});
+
 Value settle(const Court& court, const Value& level) {
     const Value role = roleOf(court), values = court.state("MatchThreeGames").remove(statusKey(level));
     if (!values) return {};
     const Value grades = court.tables()["TcCrossClearanceLv"];
     const Value grade = grades[lastReached(grades, "NeedScore", values["Score"])]["Lv"];
     const Value awards = findRecord(court.written(19801)["LvAwardCfg"], {{"Lv", grade}})["AwardList"][1];
-    const std::int64_t gain = values["Score"].integer() * (level == highLevel ? highRate : 1);
     role.set(statusKey(level), idle);
     role.add("VitUseCount", costOf(level));    // only now, as its event's clock goes by that
-    role.set("PersonScore", role.add("TotalScore", gain));
+    practiceStandings::count(court, role, "PersonScore", gainOf(values, level));
+    role.set("TotalScore", role["PersonScore"]);
     role["TaskData"].add("1", 1);
     if (level == highLevel) role.add("HighestLevelCost", highRate);
     values.merge(picked(role, {"TotalScore", "HighestLevelCost"}));

@@ -46,6 +46,7 @@ void letEscape(const Court& court) {
     owed(court).set("HasEscaped", true);
     payHunter(court, escaped);
 }
+const PracticeEnd festivalOver("naadam", letEscape);
 
 Value ownAlliance(const Court& court) { return court.block("TbAlliance")["Id"]; }
 Value alliances(const Court& court) { return court.block("NaadamSecret")["Alliances"]; }

@@ -30,8 +30,10 @@ std::int64_t scoreIn(const Court& court, const Value& standing) {
            standing["Side"]["Score"].integer();
 }
 
+Value scoreTold(const Value& rival) { return firstOf({rival["Score"], rival[2]}); }    // or where the account has it
+
 std::int64_t scoreOf(const Court& court, const Value& rival) {
-    const Value score = firstOf({rival["Score"], rival[2]});
+    const Value score = scoreTold(rival);
     return (score.kind() == Value::Kind::text ? practicePaths::valueAt(court.account(), score.text()) : score)
         .integer();
 }
@@ -95,6 +97,26 @@ void tellAccount(const Court& court, const Value& path, std::int64_t number) {
     table.set(key, number);
 }
 
+// Keeps what the account has of an ended event's scores, also of those to which the player adds for others.
+void closeIfEnded(const Court& court, const Value& standing) {
+    if (standing["HasEnded"] != Value(true)) return void(standing.remove("Closed"));
+    if (standing["Closed"]) return;
+    const Value scores = Value::table();
+    scores.set(standing["Score"], 0);
+    for (const Value& rival : standing["Rivals"].items())
+        if (const Value place = scoreTold(rival); place.kind() == Value::Kind::text) scores.set(place, 0);
+    for (const auto& [place, score] : scores.copy().fields())
+        scores.set(place, practicePaths::valueAt(court.account(), place.text()).integer());
+    standing.set("Closed", scores);
+}
+
+void takeBackLateScores(const Court& court) {
+    for (const Value& standing : court.state("Standings").items())
+        for (const auto& [place, score] : standing["Closed"].fields())
+            if (practicePaths::valueAt(court.account(), place.text()).integer() != score.integer())
+                tellAccount(court, place, score.integer());
+}
+
 // Puts one's own row among those of the rivals, if it has a score.
 Value placed(const Value& rows, const Value& own) {
     const Value score = own["Score"];
@@ -156,6 +178,7 @@ Value practiceStandings::titleOfFirst(const Court& court, const Value& place, co
 }
 
 void practiceStandings::tellPlaces(const Court& court) {
+    takeBackLateScores(court);
     for (const auto& [name, standing] : court.state("Standings").fields()) {
         const int place = placeAmong(court, rivalsIn(court, standing), scoreIn(court, standing));
         for (const Value& path : standing["Ranks"].items()) tellAccount(court, path, place);
@@ -164,12 +187,20 @@ void practiceStandings::tellPlaces(const Court& court) {
     }
 }
 
+std::int64_t practiceStandings::count(const Court& court, const Value& own, Key counter, const Value& points) {
+    const std::int64_t before = own[counter].integer();
+    own.add(counter, points);
+    takeBackLateScores(court);
+    return own[counter].integer() - before;
+}
+
 void practiceStandings::update(const Court& court) {
     bool hasAnyEnded = false;
     for (const auto& [name, standing] : court.state("Standings").fields()) {
         moveClock(court, standing, scoreIn(court, standing));
         hasAnyEnded |= settleIfEnded(court, name, standing);
     }
+    for (const Value& standing : court.state("Standings").items()) closeIfEnded(court, standing);
     tellPlaces(court);
     if (!hasAnyEnded) return;
     practiceClock::tellAtOnce(court);

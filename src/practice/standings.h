@@ -4,7 +4,8 @@
 //                                      "Rivals": [["Empress Liang", 91500, 3], ["King Arran", 64200, 2]]}}}
 //     "Score"     where the account has the player's score
 //     "Ranks"     where the account tells his place, which follows each of his deeds; 0 until he has a score
-//     "Event"     the record that has its times
+//     "Event"     the record that has its times. Once it has ended, and what was under way is settled, the scores stay as they
+//                 are: later deeds bring only what else they pay
 //     "End"       which of them ends it, if that is not "EndTime"
 //     "Hours"     how many of them pass with each deed that raises his score
 //     "Spent"     where the account counts the stamina that it takes: each point is a deed, also if it brings no score
@@ -28,6 +29,8 @@ int awardState(const Court& court, Key standing);    // 0 before the event's end
 int rangeOf(const Value& ranges, const Value& place);    // which {from, to} has it, from 1; 0 if none does
 // Who leads a ranking earns its title besides the prize. The title that he is given now; none for every other place.
 Value titleOfFirst(const Court& court, const Value& place, const Value& titleId);
+// Adds to a score in the player's record, and gives what has counted: none once its event has ended.
+std::int64_t count(const Court& court, const Value& own, Key counter, const Value& points);
 void tellPlaces(const Court& court);    // what the account tells of them
 // The clocks, too. Only once all that a request has brought is counted, as its cost and its score are one deed.
 void update(const Court& court);

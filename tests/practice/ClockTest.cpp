@@ -8,12 +8,8 @@
 #include "practice/standings.h"
 #include "tools/time.h"
 
-namespace {
-class PracticeClockTest : public WalkTest {
-protected:
-    static constexpr int lastMinutes = 300;    // run by themselves
-};
-}
+using practiceClock::lastMinutes;
+using PracticeClockTest = WalkTest;
 
 TEST_F(PracticeClockTest, TheClockMovesOnOnlyToTheNextEnd) {
     const struct {
@@ -98,6 +94,31 @@ TEST_F(PracticeClockTest, NoEventEndsInTheMidstOfAGame) {
         gamesOfAll += games;
     }
     EXPECT_EQ(gamesOfAll, 18);
+}
+
+// Also what others have of the player, such as votes, and until the next event of its kind.
+TEST_F(PracticeClockTest, AnEndedEventKeepsItsScores) {
+    int events = 0;
+    for (const auto& [name, standing] : court().state("Standings").fields()) {
+        if (!standing["Event"]) continue;
+        SCOPED_TRACE(name.text());
+        const auto [event, end] =
+            practicePaths::placeIn(court().account(), standing["Event"].text() + "." + standing["End"].text("EndTime"));
+        const auto [role, score] = practicePaths::placeIn(court().account(), standing["Score"].text());
+        const auto gainOf = [role = role, score = score](int points) {
+            practiceStandings::update(court());
+            const std::int64_t before = role[score].integer();
+            role.add(score, points);
+            practiceStandings::update(court());
+            return role[score].integer() - before;
+        };
+        event.set(end, secToDate(Court::now()));
+        EXPECT_EQ(gainOf(7), 0);
+        event.set(end, secToDate(Court::now() + 600));
+        EXPECT_EQ(gainOf(7), 7);
+        events++;
+    }
+    EXPECT_GT(events, 30);
 }
 
 TEST_F(PracticeClockTest, WatersThatOpenOnlyLaterAreOpenBetweenTwoTripsWheneverTheFirstBegan) {

@@ -10,6 +10,7 @@
 #include "modules/games/crossMatchThree/MatchThreeGameMod.h"
 #include "practice/clock.h"
 #include "practice/paths.h"
+#include "practice/standings.h"
 #include "scene/activity/ActivityTab.h"
 #include "scene/page/gridTouches.h"
 #include "scene/page/words.h"
@@ -26,6 +27,7 @@
 #include <set>
 
 namespace {
+using practiceClock::lastMinutes;
 using Labels = std::vector<std::string>;
 
 // What is to be pressed is told by its text, or as "row|button", and "" waits a minute. A deed may be a pattern, and "" is a
@@ -214,6 +216,15 @@ protected:
         return all + reusable["Cross"]["Earned"].text() + " " + reusable["Normal"]["Earned"].text();
     }
 
+    // As its page shows it.
+    std::string ranking() {
+        comeTo(event.wayToPrize.front());
+        take({event.wayToPrize.begin(), std::prev(event.wayToPrize.end())});
+        const std::string shown = textsButClocks();
+        backToPalace();
+        return shown;
+    }
+
     // The first text in sight that fits this pattern and can be tapped, but for what led nowhere just now.
     std::shared_ptr<Text> inSight(const std::string& label) const {
         const std::regex pattern(label);
@@ -299,7 +310,6 @@ protected:
         EXPECT_EQ(timesSent(13553), 1) << "the garment of his choice";
     }
 
-    static constexpr int lastMinutes = 300;
     const Event event = GetParam();
     std::string refusals, last;
     std::set<std::string> fruitless;
@@ -342,13 +352,15 @@ TEST_P(EventPlayTest, WhoeverPlaysItComesToItsPrize) {
     if (winnable.contains(event.name)) EXPECT_EQ(unreachedGoals(), "") << "the event is too short for this";
     backToPalace();
 
-    const std::string scored = scores();
+    const std::string scored = scores(), ranked = ranking();
     open({});
     for (const std::string& step : event.way)
         if (sees(step)) press(step);
     for (int turn = 0; turn < 12 && !isAtPalace(); turn++)
         if (!doesSomething()) back();
+    backToPalace();
     EXPECT_EQ(scores(), scored) << "it still counts what is done";
+    EXPECT_EQ(ranking(), ranked);
 }
 
 // By time alone, with the game open.
@@ -373,7 +385,8 @@ TEST_P(EventEndPlayTest, WhatIsOpenAtItsEndSaysSoAndCountsNoMore) {
         expectToSeeTheTimeLeft();
         passTime(1000);
     }
-    passTime(2000);    // what was open may be settled
+    passTime(2000);                        // what was open may be settled
+    practiceStandings::update(court());    // as the next request would do
 
     const std::regex news("Rewards end in|has ended|is over|Event Over|closed for good");
     const std::string scored = scores();

@@ -166,7 +166,9 @@ TEST_F(CrossChessPageTest, ATeamSharesItsMarks) {
 }
 
 TEST_F(CrossChessPageTest, TheTeamsMarksCallOnlyWhileTheyCanBeAttacked) {
-    court().block("CrossChessRole").merge({{"IsBattle", 1}, {"ShowTips", 0}});    // a chest calls at any hour
+    const Value mark{{"AffairId", "arrans"}, {"AffairType", 1}, {"NpcId", 2}, {"NpcBlood", 400}};
+    court().block("CrossChessClimb").set("Marks", Value::list({mark}));
+    court().block("CrossChessRole").set("ShowTips", 0);    // a chest calls at any hour
     open();
     for (const bool isOpen : {true, false}) {
         if (!isOpen) crossChessMod().getTbCrossChessActivity().set("EndTime", Court::timeOf("now-1"));
