@@ -52,7 +52,8 @@ void passTime(const Court& court) {
     constexpr int hours = 24;
     for (const Value& ranking : court.state("Activities")["Ranked"].items()) {
         const Value score = scoreOf(court, ranking), before = ranking["SeenScore"];
-        if (!ranking["Event"] && before && score.integer() > before.integer()) practiceClock::pass(ranking, hours);
+        if (!ranking["Event"] && before && score.integer() > before.integer())
+            practiceClock::passFor(ranking, ranking["EndTime"], hours);
         ranking.set("SeenScore", score.integer());
     }
 }

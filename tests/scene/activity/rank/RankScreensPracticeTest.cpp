@@ -2,9 +2,11 @@
 #include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
+#include "practice/clock.h"
 #include "scene/activity/rank/rankTouches.h"
 #include "scene/placeMap/EventEntrances.h"
 #include "sdkManager/SdkManager.h"
+#include "tools/time.h"
 #include "ui/widgets/StackPopup.h"
 #include "value/lists.h"
 
@@ -93,7 +95,8 @@ TEST_F(RankScreensPracticeTest, ItemsRaiseTheMinisterAndTheConsortUpTheirRanking
 TEST_F(RankScreensPracticeTest, WhoeverScoresAndComesBackSeesTheRankingEndAndClaimsItsPrize) {
     enterAndSync();
     const auto consorts = [] { return findRecord(court().state("Activities")["Ranked"], {{"ActivityId", "rank3"}}); };
-    for (int visits = 0; visits < 8 && consorts()["AchieveStatus"] == 0; visits++) {
+    const auto secondsLeft = [&] { return dateToSec(consorts()["EndTime"]) - Court::now(); };
+    for (int visits = 0; visits < 8 && secondsLeft() > practiceClock::lastMinutes; visits++) {
         openPosters();
         tapEntry(3);
         tapPoster();
@@ -102,6 +105,7 @@ TEST_F(RankScreensPracticeTest, WhoeverScoresAndComesBackSeesTheRankingEndAndCla
         tapBack();
         tapAbovePoster();
     }
+    passTime(practiceClock::lastMinutes * 1000);
     openPosters();
     tapEntry(3);
     passTime(300);
