@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "configs/CfgManager.h"
+#include "modules/session/data/DataMod.h"
 #include "modules/social/allianceFight/AllianceFightMod.h"
 #include "modules/social/allianceFight/AllianceSiegeMod.h"
 
@@ -83,8 +84,10 @@ TEST_F(AllianceWarPageTest, SoldiersFightSoonAfterTheyWereSentAndWhoIsLeftComesH
     look("war_7_claimed");
     press("Points");
     look("war_8_points");
+    EXPECT_TRUE(sees("My rank 2 Score 11")) << "it has closed before this battle";
     press("Kills");
     look("war_9_kills");
+    EXPECT_TRUE(sees("My rank 2 Score 12,000"));
 
     backToPalace();
     visit("Alliance");
@@ -92,6 +95,43 @@ TEST_F(AllianceWarPageTest, SoldiersFightSoonAfterTheyWereSentAndWhoIsLeftComesH
     EXPECT_TRUE(sees("Battle in 2d")) << "nobody is at sea";
     press("Battle");
     EXPECT_FALSE(sees("Claim"));
+}
+
+TEST_F(AllianceWarPageTest, TheWeakerSideLosesItsSoldiersAndTheRewardOfTheAlliance) {
+    visit("Alliance");
+    press("Alliance War", "Enter");
+    const std::int64_t soldiers = court().count(202, 0);
+    press("South Sea", "Send");
+    press("OK");
+    passTime(61'000);
+    EXPECT_TRUE(sees("Battle in 2d")) << "nobody has come home, so no box opens";
+    EXPECT_EQ(court().count(202, 0), soldiers - 1200);
+    press("Battle");
+    look("war_lost");
+    EXPECT_TRUE(sees("Reward of the alliance For the side that wins more of the waters"));
+    press("Reward for taking part", "Claim");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(AllianceWarPageTest, TheRewardsOfABattleCallToThePalace) {
+    const auto isCalled = [] { return bool(dataMod().getRoleData("AllianceBattleRankRed")); };
+    visit("Alliance");
+    press("Alliance War", "Enter");
+    for (const char* ranking : {"Points", "Kills"}) {
+        press(ranking);
+        press("Rank Rewards");
+        press("Claim");
+        back();
+    }
+    press("Battle");
+    for (const char* reward : {"Reward for taking part", "Reward for kills"}) press(reward, "Claim");
+    press("Line-up");
+    press("South Sea", "Send");
+    press("OK");
+    backToPalace();
+    EXPECT_FALSE(isCalled());
+    passTime(155'000);    // until the next sync has told of it
+    EXPECT_TRUE(isCalled());
 }
 
 TEST_F(AllianceWarPageTest, WhoeverLeavesHisAllianceGetsHisSoldiersBack) {
