@@ -44,6 +44,17 @@ TEST_F(PracticeClockTest, TheLastFiveMinutesRunByThemselvesWhateverIsDone) {
     }
 }
 
+TEST_F(PracticeClockTest, AStepThatCostsStaminaAndBringsScoreTakesItsHoursOnce) {
+    const auto end = [] { return dateToSec(court().block("CrossTowerActivity")["EndTime"]); };
+    visit("Cross-Server");
+    press("Tower Climb");
+    press("Climb");
+    back();    // the guide
+    const std::int64_t before = end();
+    press("Auto Climb");
+    EXPECT_EQ(before - end(), court().state("Standings")["tower"]["Hours"].integer() * 3600);
+}
+
 TEST_F(PracticeClockTest, WhoeverSignsUpSeesTheRankingBeginAndEndAndHasItsAward) {
     const auto openRanking = [this] {
         visit("Cross-Server");
