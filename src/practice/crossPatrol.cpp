@@ -197,12 +197,13 @@ const PracticeRule mountain(22705, [](Court& court, const Value&) -> Value {
     return {{"PvpRole", own}, {"SpotDataList", spots}};
 });
 
-// What the spot has brought in full periods since it was paid last.
+// What the spot has brought in full periods since it was paid last, until the end of the event.
 Value payGuard(const Court& court) {
     const Value own = court.block("PatrolPvp"), spot = rowOf(court, "TcCrossPatrolSpot", "SpotId", own["OccupySpot"]);
     const Value kind = rowOf(court, "TcCrossPatrolSpotType", "SpotType", spot["SpotType"]);
     const std::int64_t since = dateToSec(own["AwardStartTime"]), period = kind["OccupyTime"].integer();
-    const std::int64_t periods = period > 0 ? (Court::now() - since) / period : 0;
+    const std::int64_t until = std::min(Court::now(), dateToSec(court.block("CrossPatrolActivity")["EndTime"]));
+    const std::int64_t periods = period > 0 ? (until - since) / period : 0;
     if (periods < 1) return Value::table();
     own.set("AwardStartTime", secToDate(since + periods * period));
     own.add("PvpCoin", periods * kind["OccupyCoin"].integer());

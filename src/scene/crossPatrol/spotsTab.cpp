@@ -61,10 +61,13 @@ void collect(Done done) { crossPatrolSpotMod().getCrossPatrolPvpGetOccupyPointAw
 Action spotButton(const Value& spotId, const Value& holder) {
     const Spots& spots = crossPatrolSpotMod();
     const Spots::Holder whose = spots.getCrossPatrolOccupyStatus(holder);
-    if (whose == Spots::Holder::player)
+    if (whose == Spots::Holder::player) {
+        const bool canCollect = spots.getCrossPatrolHaveGuardAwardFlag() > 0;
         return {.label = text("COLLECT"),
             .run = collect,
-            .refusal = spots.getCrossPatrolHaveGuardAwardFlag() > 0 ? "" : common("NOTHING_TO_CLAIM")};
+            .refusal = canCollect ? "" : common("NOTHING_TO_CLAIM"),
+            .hasDot = canCollect};
+    }
     const bool isFree = whose == Spots::Holder::nobody;
     const auto take = [spotId, isFree, holder, holderId = firstOf({holder["RoleGuid"], 0})](Done done) {
         const Icon foe = holder["SmallHeadId"] ? Icon::player(holder) : Icon();

@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "enum/ITEMTYPE.h"
+#include "markedButtons.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolTowerMod.h"
 
 namespace {
@@ -281,6 +282,21 @@ TEST_F(CrossPatrolPageTest, AFreeSpotIsTakenWithoutAFight) {
     press("Spot 2", "Occupy");
     EXPECT_FALSE(sees("Victory"));
     EXPECT_TRUE(sees("Spot 2: Yours"));
+}
+
+TEST_F(CrossPatrolPageTest, WhatAGuardHasBroughtIsMarkedAndTheLastOfItComesWithTheEndOfThePatrol) {
+    court().block("PatrolPvp").merge({{"GroupId", 1}, {"MinisterId", 1}});
+    court().block("CrossPatrolActivity").set("EndTime", Court::timeOf("now+80"));
+    open();
+    press("Mountain");
+    press("Spot 2", "Occupy");
+    passTime(100'000);
+    EXPECT_EQ(markedButtons(), "Collect ");
+    press("Yours", "Collect");
+    EXPECT_TRUE(sees("Patrol Coins +20"));
+    press("OK");
+    passTime(60'000);
+    EXPECT_FALSE(isTabMarked("Mountain"));
 }
 
 TEST_F(CrossPatrolPageTest, ASpotThatHasChangedHandsShowsItsNewHolder) {

@@ -120,13 +120,15 @@ Value CrossPatrolSpotMod::getCrossPatrolGuardAward(const Value& spotType) {
     return joined({type["OccupyAwardList"].copy(), coinEntry(type["OccupyCoin"].integer())});
 }
 
-// The guard ends with the hours of the day on which it began.
+// The guard ends with the hours of the day on which it began, or with the event.
 std::int64_t CrossPatrolSpotMod::getCrossPatrolHaveGuardAwardFlag() const {
     const std::int64_t since = dateToSec(pvp()["AwardStartTime"]);
     const Value type = getCrossPatrolCfg("TcCrossPatrolSpot", pvp()["OccupySpot"])["SpotType"];
     const std::int64_t period = getCrossPatrolSpotCfg({}, type.integer(1))["OccupyTime"].integer();
     if (!getCrossPatrolOccupySpotFlag() || since == 0 || period <= 0) return 0;
-    return std::max<std::int64_t>(std::min(now(), hoursOn(since).closing) - since, 0) / period;
+    std::int64_t until = std::min(now(), hoursOn(since).closing);
+    if (const Value end = activity()["EndTime"]) until = std::min(until, dateToSec(end));
+    return std::max<std::int64_t>(until - since, 0) / period;
 }
 
 std::int64_t CrossPatrolSpotMod::getCrossPatrolAwardShowTime() const {
