@@ -84,6 +84,7 @@ void showBoss(Sheet& sheet) {
         row.actions = {{.label = text("ATTACK"),
             .run = [](const Done& done) { naadamBossMod().fightBoss(done.after(showHit)); },
             .style = Action::danger,
+            .refusal = whyTired(vitalityCounter(), cost.integer(1)),
             .question = isDearer ? text("ATTACK_DEARER", {{"{num}", amount(cost)}}) : "",
             .silencedAs = "naadamBoss" + cost.text()}};
     }

@@ -319,6 +319,18 @@ TEST_F(NaadamPageTest, NobodyStrikesTheBossBeforeAMinisterIsSent) {
     EXPECT_TRUE(sees("Stamina 20/20"));
 }
 
+TEST_F(NaadamPageTest, WhoIsTooTiredForTheBossIsToldSoBeforeHeStrikes) {
+    hasSent(able);
+    court().block("NaadamRole").merge({{"PrestigeValue", 20}, {"VitData", {{"Remaining", 1}}}});
+    court().block("NaadamBoss").merge({{"BossBattleNum", 5}, {"BossBlood", 9000}});
+    openFestival();
+    press("Boss");
+    press("Grey Wolf", "Enter");
+    press("Attack");
+    EXPECT_EQ(lastToast(), "You don't have enough Stamina.");
+    EXPECT_EQ(timesSent(17331), 0);
+}
+
 TEST_F(NaadamPageTest, AttacksThatCostMoreAreAskedForOnceADay) {
     hasSent(able);
     court().block("NaadamRole").merge({{"PrestigeValue", 20}, {"VitData", {{"Remaining", 9}}}});
