@@ -84,7 +84,9 @@ void showFights(Sheet& sheet) {
 void showMap(Sheet& sheet, const Look& look) {
     const Value squares = look.ruins().getSquares();
     showBanner(sheet, look.ruins());
-    if (const std::int64_t shrinking = look.ruins().nextShrinking(); shrinking != 0 && whyShut(look.ruins()).empty())
+    const std::int64_t end = momentOf(look.ruins().getActivityDateInfo("RuinsDate")["RuinsDateEnd"]);
+    if (const std::int64_t shrinking = look.ruins().nextShrinking();
+        shrinking != 0 && shrinking < end && whyShut(look.ruins()).empty())
         sheet.status(text("SHRINKS_IN"), timeLeft(shrinking));
     sheet.whenEmpty(text("SHUT"));
     if (squares.size() > 0) sheet.paragraph(text(isOnMap(look.ruins()) ? "TAP_TO_MOVE" : "TAP_TO_SEND"));

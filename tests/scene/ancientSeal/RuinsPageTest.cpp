@@ -124,6 +124,15 @@ TEST_F(RuinsPageTest, OnceTheSearchIsOverNobodyIsFoughtThere) {
     EXPECT_EQ(lastToast(), "Your minister carries no points.");
 }
 
+TEST_F(RuinsPageTest, TheMapShrinksNoMoreIfTheSearchEndsBefore) {
+    const Value event = court().block("RuinsActivityData")["RuinsActivityData"];
+    for (const auto& [end, shrinks] : {std::pair{"2026-05-01 19:00:00", true}, {"2026-05-01 17:00:00", false}}) {
+        event.set("EndTime", end);
+        visit("Ruins");
+        EXPECT_EQ(bool(sees("Shrinks in")), shrinks) << end;
+    }
+}
+
 TEST_F(RuinsPageTest, TheExchangeIsOfferedInOneBox) {
     visit("Ruins");
     for (int reply = 0; reply < 2; reply++)
