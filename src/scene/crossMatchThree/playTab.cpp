@@ -59,8 +59,8 @@ Row ministerRow() {
 
 std::string whyNotPlay(std::int64_t cost) {
     if (own()["MinisterId"].integer() == 0) return text("NO_MINISTER");
-    const std::string tired = whyTired(own()["VitData"], cost);
-    return tired.empty() ? refusalOutsideHours() : tired;
+    const std::string closed = refusalOutsideHours();
+    return closed.empty() ? whyTired(own()["VitData"], cost) : closed;
 }
 
 Row levelRow(int level) {
@@ -195,7 +195,7 @@ void showGame(Sheet& sheet, const Game& game, const Chosen& chosen) {
     sheet.button({text("LATER"), [] { matchThreePlayMod().leave(); }, Action::plain});
     sheet.button({.label = text("SETTLE"),
         .run = [](const Done& done) { matchThreePlayMod().settle(done.after(showSettlement)); },
-        .question = game.leftStep > 0 ? text("ASK_SETTLE") : ""});
+        .question = game.leftStep > 0 && whyOver().empty() ? text("ASK_SETTLE") : ""});
 }
 }
 

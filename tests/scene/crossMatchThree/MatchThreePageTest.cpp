@@ -152,3 +152,11 @@ TEST_F(MatchThreePageTest, AGameThatTheEndOfTheEventCutShortCanStillBeSettled) {
     EXPECT_TRUE(sees("your open games were settled"));
     expectOwnsWhatTheServerSays();
 }
+
+TEST_F(MatchThreePageTest, AfterTheEndNobodyIsAskedAboutMovesThatHeCannotMake) {
+    court().block("CrossClearanceActivity").set("EndTime", "2026-05-01 12:00:20");
+    begin();
+    passTime(20'000);
+    press("Settle");
+    EXPECT_TRUE(sees("Game Settled"));
+}
