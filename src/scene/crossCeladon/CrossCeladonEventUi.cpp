@@ -141,14 +141,17 @@ Row giftRow(const Value& affairId, const Value& gift) {
         celadonAffairMod().buyCrossCeladonAlliesGiftForGold(affairId, gift["GiftId"], ended(done));
     };
     if (gift["GiftType"] == forGold)
-        row.actions = {
-            {.label = common("BUY"), .run = buy, .style = Action::danger, .cost = goldPrice(gift["GoldPrice"])}};
+        row.actions = {{.label = common("BUY"),
+            .run = buy,
+            .style = Action::danger,
+            .refusal = dailyEvent::whyNotNow(look()),
+            .cost = goldPrice(gift["GoldPrice"])}};
     else if (gift["Amount"])
         row.actions = {store::buyButton({[affairId, gift, name = row.title] {
                                              return Product{CeladonAffairMod::giftProductKind, gift["Amount"],
                                                  {crossCeladonMod().eventId(), gift["GiftId"], affairId}, name};
                                          },
-            [] { return !crossCeladonMod().isIn(DailyEvent::over); }, store::once})};
+            [] { return !crossCeladonMod().playTimes().areOver(); }, store::once})};
     return row;
 }
 

@@ -161,6 +161,10 @@ TEST_F(CeladonPageTest, OncePlayIsOverWhatWaitsInTheKilnCannotBeFoughtFor) {
     EXPECT_EQ(timesSent(20507), 0);
     EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
     back();
+    press("Alliance Gift", "View");
+    press("Scholar's Gift", "Buy");
+    EXPECT_EQ(timesSent(20522), 0);
+    back();
     press("Help");
     press("Bandits", "Help");
     EXPECT_EQ(timesSent(20507), 0);
