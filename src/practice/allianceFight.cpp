@@ -6,6 +6,7 @@
 #include "practice/clock.h"
 #include "practice/day.h"
 #include "practice/fixedReply.h"
+#include "practice/mail.h"
 #include "practice/people.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -69,14 +70,10 @@ void gather(const Court& court) {
     war.merge({{"Named", named}, {"Foe", foe}, {"Roles", roles}});
 }
 
-// The siege goes on while the player is away, as only this reply tells how long it lasts.
 const PracticeRule enter(14601, [](Court& court, const Value& fields) {
-    constexpr int untilItsEnd = 7 * 24;
-    const Value war = court.block("AllianceWar"), siege = war["Siege"], passed = war.remove("HoursToPass");
-    practiceClock::passFor(siege, siege["FightEndTime"], siege["WallHp"] == 0 ? untilItsEnd : passed.integer());
     gather(court);
     const Value reply = fixedReplies::booked(court, 14601, fields);
-    reply.set("AllianceBattleCheckJoinTime", dateToSec(war["OpenToPlayer"]) > Court::now());
+    reply.set("AllianceBattleCheckJoinTime", dateToSec(court.block("AllianceWar")["OpenToPlayer"]) > Court::now());
     return reply;
 });
 
@@ -88,6 +85,15 @@ Value lineUpOf(const Court& court, const Value& fleet) {
             foes.push({{"RoleGuid", membersOf(court, foeOf(court))[waters]["RoleGuid"]}, {"BattleshipType", waters},
                 {"SoldierNum", soldiers}});
     return Value{{"AllianceDataList", fleet}, {"EnemyDataList", foes}}.copy();
+}
+
+// The next battle has rewards of its own.
+void sendUnclaimedRewards(const Court& court) {
+    const Value war = court.block("AllianceWar"), unclaimed = Value::table();
+    if (war["FightAwards"].integer() > 0) unclaimed.push(court.written(14601)["FightAward"][1]);
+    if (war["KillAwards"].integer() > 0) unclaimed.push(court.written(14624)["Award"][1]);
+    if (unclaimed.size() > 0)
+        practiceMail::send(court, "Alliance War", "These rewards of the last battle were not claimed.", unclaimed);
 }
 
 // Each of the waters is won by the stronger side and gives its alliance a point. Whoever has more of them wins the battle,
@@ -107,6 +113,7 @@ void fightAtSea(const Court& court) {
         for (int at = 1; at <= side.size(); at++) side[at].set("SoldierNum", result.left[std::size_t(at - 1)]);
     }
     const bool isWon = 2 * won > foes.size();
+    sendUnclaimedRewards(court);
     war.add("PointsWon", won);
     war.merge({{"LastBattle", lineUp}, {"AllianceAwards", int(isWon)}, {"FightAwards", 1}, {"KillAwards", 1}});
     war["Battle"].set("AllianceMatchData", {{"IsAward", 0}});
@@ -187,16 +194,21 @@ const PracticeRule buildUp(14631, [](Court& court, const Value& fields) {
     return reply;
 });
 
-// The higher the cannon, the harder it hits. Only one of the highest level can bring the wall down with all its shots.
+// The higher the cannon, the harder it hits. Only one of the highest level can bring the wall down with all its shots. Each
+// takes some hours, and its fall leaves but the last minutes.
 const PracticeRule fire(14633, [](Court& court, const Value& fields) {
-    constexpr int percentPerLevel = 50;
+    constexpr int percentPerLevel = 50, perShot = 4, untilItsEnd = 7 * 24;
     const Value siege = court.block("AllianceWar")["Siege"],
                 shot = findById(court.state("AllianceShots"), "ItemId", fields["ItemId"]);
     const std::int64_t force = shot["Damage"].integer() *
                                (100 + percentPerLevel * (siege["ArtilleryLevel"].integer() - 1)) / 100,
                        damage = std::min(force, siege["WallHp"].integer());
     fields.merge({{"Damage", damage}, {"Loss", -damage}});
-    return fixedReplies::booked(court, 14633, fields);
+    const Value reply = fixedReplies::booked(court, 14633, fields);
+    if (reply["Stat"].integer() != 0) return reply;
+    practiceClock::passFor(siege, siege["FightEndTime"], siege["WallHp"] == 0 ? untilItsEnd : perShot);
+    reply.merge(picked(siege, {"FightEndTime", "EndTime"}));
+    return reply;
 });
 }
 

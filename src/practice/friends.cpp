@@ -4,6 +4,7 @@
 #include "modules/social/friendlyCountry/roleInfo.h"
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
+#include "practice/mail.h"
 #include "practice/others.h"
 #include "practice/phrased.h"
 #include "practice/records.h"
@@ -188,19 +189,16 @@ const PracticeRule visitAll(15245, [](Court& court, const Value& fields) -> Valu
     return {{"FriendIntimacyDict", intimacies}, {"ItemLeft", reply["ItemLeft"]}};
 });
 
-// Whoever is given something returns a peony, once a day. It comes by mail, as all that is given while somebody plays.
+// Whoever is given something returns a peony, once a day.
 void returnGift(const Court& court, const Value& friendId) {
     constexpr int special = 1206, momentToThink = 4000, peony = 1;
     const Value state = stateOf(court), thankful = state["ThankedToday"],
                 name = state["RoleInfoDict"][friendId][nickName];
     if (containsId(thankful, friendId)) return;
     thankful.push(friendId);
-    court.block("Mails").insert(1,
-        {{"MailId", "gift" + state.add("GiftsReturned", 1).text()}, {"Title", "A Gift from a Friend"},
-            {"Content", phrased("{name} thanks you for your gift, and returns it with a flower.", {{"{name}", name}})},
-            {"CreateTime", secToDate(Court::now())}, {"IsRead", 0}, {"IsAttachmentOpened", 0},
-            {"Attachment", Value::list({Value::list({ITEMTYPE::FRIENDLY_SHOP_GIFT, peony, 1})})}});
-    court.account().set("MailDot", 1);
+    practiceMail::send(court, "A Gift from a Friend",
+        phrased("{name} thanks you for your gift, and returns it with a flower.", {{"{name}", name}}),
+        Value::list({Value::list({ITEMTYPE::FRIENDLY_SHOP_GIFT, peony, 1})}));
     court.push(special, {{"NickName", name}, {"CfgId", peony}, {"Count", 1}}, momentToThink);
 }
 

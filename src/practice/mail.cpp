@@ -1,5 +1,8 @@
+#include "practice/mail.h"
+
 #include "practice/PracticeRule.h"
 #include "tools/lists.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 namespace {
@@ -46,4 +49,12 @@ const PracticeRule takeAll(12114, [](Court& court, const Value&) -> Value {
     markMailbox(court);
     return {{"AwardList", awards}, {"AwardMailIdList", ids}};
 });
+}
+
+void practiceMail::send(const Court& court, const char* title, const Value& content, const Value& enclosed) {
+    court.block("Mails").insert(1,
+        {{"MailId", "sent" + court.state("MailsSent").add("Count", 1).text()}, {"Title", title}, {"Content", content},
+            {"CreateTime", secToDate(Court::now())}, {"IsRead", 0}, {"IsAttachmentOpened", 0},
+            {"Attachment", enclosed}});
+    markMailbox(court);
 }

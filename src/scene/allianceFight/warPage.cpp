@@ -169,13 +169,11 @@ Tab rankingTab(const char* label, const char* list) {
     return {text(label), show, fetch, [list] { return war().getAwardRedDict(list); }};
 }
 
-// The battle, the close of the rankings and the end of the siege: each opens awards, of which only a new entry tells. The
-// last shot and the fall of the wall bring that end nearer.
+// The battle, the close of the rankings and the end of the siege: each opens awards, of which only a new entry tells.
 Value whatIsOver() {
-    const Value siege = allianceSiegeMod().getAllianceSiege();
     return Value::list({hasPassed(allianceMembershipMod().getBattleTime()),
-        hasPassed(war().getActivityTime().rankingClose), hasPassed(siege["FightEndTime"]), siege["WallHp"] == 0,
-        allianceSiegeMod().getItemAllianceSiegeActivity() == 0});
+        hasPassed(war().getActivityTime().rankingClose),
+        hasPassed(allianceSiegeMod().getAllianceSiege()["FightEndTime"])});
 }
 
 // Opened once the server lets the player in; else only the reason is told.

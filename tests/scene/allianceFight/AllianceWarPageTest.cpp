@@ -110,6 +110,10 @@ TEST_F(AllianceWarPageTest, TheWeakerSideLosesItsSoldiersAndTheRewardOfTheAllian
     look("war_lost");
     EXPECT_TRUE(sees("Reward of the alliance For the side that wins more of the waters"));
     press("Reward for taking part", "Claim");
+    const std::int64_t silver = court().count(200, 0);
+    visit("Mail");
+    press("Alliance War", "Claim");
+    EXPECT_EQ(court().count(200, 0), silver + 42'000) << "what was not claimed of the battle before";
     expectOwnsWhatTheServerSays();
 }
 
@@ -158,6 +162,7 @@ TEST_F(AllianceWarPageTest, TheWallFollowsOwnShotsAndPushes) {
     press("Fire Shell", "Attack");
     EXPECT_TRUE(sees("Wall 26,600 Cannon level 2 Experience 50/500") && sees("2 left") &&
                 sees("Practice damaged the wall by 6,000."));
+    EXPECT_TRUE(sees("Ends in 1d 04:59")) << "the shot has taken four hours";
     court().push(1002, {{"NickName", "Orchid"}, {"SiegeRoleType", 2}, {"DiffValue", 500}, {"WallHp", 26100}});
     passTime(100);
     EXPECT_TRUE(sees("Wall 26,100") && sees("Orchid damaged the wall by 500."));

@@ -80,6 +80,7 @@ void AllianceSiegeMod::useItemGuardOrAttack(const Value& side, Reply done) {
     // The wall stands as this hit has left it: what was pushed meanwhile is older.
     sendWithoutId(14633, {{"ItemId", itemId}}, [=, this](const Value& reply) {
         itemMod().saveAwardList(reply["AwardList"]);
+        login.siege.merge(picked(reply, {"FightEndTime", "EndTime"}));
         roleMod().updateResource("Golds", reply["GameGold"]);
         roleMod().updateResource("Silvers", reply["Silver"]);    // the total has the awards in it
         allianceMod().setAllianceMember("CanUseDonate", reply["CanUseDonate"]);
