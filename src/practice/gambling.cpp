@@ -2,10 +2,8 @@
 // brought is summed up, for the next visit.
 #include "modules/timed/passCard.h"
 #include "practice/PracticeRule.h"
-#include "practice/clock.h"
 #include "practice/fixedReply.h"
 #include "practice/odds.h"
-#include "practice/standings.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -17,9 +15,8 @@ Value prizes(const Court& court, const Value& desk) {
 }
 
 Value win(const Court& court, const Value& items) {
-    const Value awards = court.give(items);
-    playOf(court).set("History", summedAwards(joined({playOf(court)["History"], awards})));
-    return awards;
+    playOf(court).set("History", summedAwards(joined({playOf(court)["History"], items})));
+    return court.give(items);
 }
 
 constexpr int open = 1, over = 2;    // `OpenStatus`
@@ -41,7 +38,7 @@ const PracticeRule enter(12201, [](Court& court, const Value&) {
 
 const PracticeRule throwDice(12203, [](Court& court, const Value& fields) {
     constexpr int apart = 17;               // else throws that follow one another would often be alike
-    constexpr int thrownMeanwhile = 250;    // by all others, as the event moves on by more than a day
+    constexpr int thrownMeanwhile = 250;    // by all others
     const Value reply = fixedReplies::booked(court, 12203, fields), play = playOf(court);
     if (reply["Stat"].integer() != 0) return reply;
     play["All"].add("ReachCount", thrownMeanwhile);
@@ -56,9 +53,8 @@ const PracticeRule throwDice(12203, [](Court& court, const Value& fields) {
     reply.merge(picked(thrown, {"RuleId", "AddScore"}));
     const Value prize = thrown["Prize"] ? items[thrown["Prize"].within(1, items.size())]["Item"] : Value();
     reply.set("AwardList", win(court, prize ? Value::list({prize}) : Value::table()));
-    practiceStandings::update(court);
-    // The page never learns of a new end, so the last minutes pass with the last coupon.
-    if (reply["LeftItem"] == 0) practiceClock::pass(court.block("MoonActivity"), 1);
+    // The page never learns of new times, so they stay until the game ends with the last coupon.
+    if (reply["LeftItem"] == 0) court.block("MoonActivity").set("EndTime", secToDate(Court::now()));
     reply.set("OpenStatus", openStatus(court));
     return reply;
 });

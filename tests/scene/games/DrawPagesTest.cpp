@@ -3,6 +3,7 @@
 #include "engine/display/Image.h"
 #include "interceptRequests.h"
 #include "modules/games/blissActivity/BlissActivityMod.h"
+#include "modules/games/gambling/GamblingMod.h"
 #include "modules/games/lottery/LotteryMod.h"
 #include "scene/SceneManager.h"
 #include "tools/time.h"
@@ -163,6 +164,10 @@ TEST_F(DrawPagesTest, DiceAreThrownForCouponsOrForFun) {
     look("dice_result");
     press("OK");
     look("dice");
+    EXPECT_TRUE(sees("Ends in 3d 09:59"));
+    press("Rank Rewards");
+    EXPECT_TRUE(sees("Ends in:  3d 09:59")) << "one game has one end";
+    back();
     EXPECT_TRUE(isTabMarked("My Feats"));
     press("Throw");
     EXPECT_EQ(lastToast(), "Please claim your rewards!");
@@ -184,6 +189,7 @@ TEST_F(DrawPagesTest, DiceAreThrownForCouponsOrForFun) {
     visit("Dice Game");
     EXPECT_TRUE(sees("Table 2"));
     EXPECT_TRUE(sees("Dice Coupon 0"));
+    EXPECT_TRUE(same(gamblingMod().getGamblingData("AwardHistory"), "[[200, 0, 20000], [6, 142, 1], [5, 141, 2]]"));
     press("My Feats");
     press("Throw the dice", "Claim");
     EXPECT_FALSE(sees("Claim"));
