@@ -52,9 +52,8 @@ const PracticeRule takeAll(12114, [](Court& court, const Value&) -> Value {
 }
 
 void practiceMail::send(const Court& court, const char* title, const Value& content, const Value& enclosed) {
-    court.block("Mails").insert(1,
-        {{"MailId", "sent" + court.state("MailsSent").add("Count", 1).text()}, {"Title", title}, {"Content", content},
-            {"CreateTime", secToDate(Court::now())}, {"IsRead", 0}, {"IsAttachmentOpened", 0},
-            {"Attachment", enclosed}});
+    court.block("Mails").insert(1, {{"MailId", "sent" + court.state("MailsSent").add("Count", 1).text()},
+                                       {"Title", title}, {"Content", content}, {"CreateTime", secToDate(Court::now())},
+                                       {"IsRead", 0}, {"IsAttachmentOpened", 0}, {"Attachment", enclosed}});
     markMailbox(court);
 }

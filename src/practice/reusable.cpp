@@ -180,7 +180,7 @@ Value BossEvent::use(const Value& fields) {
     progress.add("Earned", points);
     damage(points);
     const Value left = addItems(itemId, -count);
-    practiceClock::passFor(activity, activity["EndTime"], count);
+    if (practiceClock::passFor(activity, activity["EndTime"], count)) practiceClock::tellAtOnce(court);
     const Value reply = state();
     reply.merge({{"AwardList", court.give(drops)}, {"AddScore", points}, {"LeftItem", left},
         {"SelfFlow", tickerEntry(nickName(), drops[1], itemId)}});

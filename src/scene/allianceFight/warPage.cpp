@@ -171,9 +171,9 @@ Tab rankingTab(const char* label, const char* list) {
 
 // The battle, the close of the rankings and the end of the siege: each opens awards, of which only a new entry tells.
 Value whatIsOver() {
-    return Value::list({hasPassed(allianceMembershipMod().getBattleTime()),
-        hasPassed(war().getActivityTime().rankingClose),
-        hasPassed(allianceSiegeMod().getAllianceSiege()["FightEndTime"])});
+    return Value::list(
+        {hasPassed(allianceMembershipMod().getBattleTime()), hasPassed(war().getActivityTime().rankingClose),
+            hasPassed(allianceSiegeMod().getAllianceSiege()["FightEndTime"])});
 }
 
 // Opened once the server lets the player in; else only the reason is told.

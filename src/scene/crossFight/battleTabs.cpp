@@ -264,7 +264,8 @@ void attack(const Value& enemy, const Done& done) {
 
 Tab battleTab() {
     const auto hasDot = [] {
-        return crossFightMod().getCrossFightRed("VIT_RED") || waitingEnemies().size() > 0 || hasReportDot();
+        const bool isAwaited = waitingEnemies().size() > 0 && whyNotNow().empty();
+        return crossFightMod().getCrossFightRed("VIT_RED") || isAwaited || hasReportDot();
     };
     return {.label = text("BATTLE"),
         .show = showBattle,

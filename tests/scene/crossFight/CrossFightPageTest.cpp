@@ -326,6 +326,18 @@ TEST_F(CrossFightPageTest, WhoLooksOnAsTheFinalEndsIsLedToHisPrize) {
     EXPECT_TRUE(isPrizeMarked());
 }
 
+TEST_F(CrossFightPageTest, OpponentsWhoAreLeftCallNobodyAfterTheFinal) {
+    court().block("CrossFightActivity").set("FourStageEndTime", Court::timeOf("now+60"));
+    enterArena();
+    press("Reports");
+    back();
+    press("Search");
+    EXPECT_TRUE(isTabMarked("Battle"));
+    passTime(63'000);
+    EXPECT_TRUE(sees("Marquis Wei"));
+    EXPECT_FALSE(isTabMarked("Battle"));
+}
+
 TEST_F(CrossFightPageTest, TheDaysBattlesEndWithTheFinalIfThatComesFirst) {
     const struct {
         const char *edge, *end, *told;

@@ -81,6 +81,14 @@ TEST_F(ReusableHubTest, ThePhaseFollowsTheClockAndRestsOnceTheDayIsOver) {
     EXPECT_TRUE(showsAt("2026-05-09 00:00:00", "Closed for today"));
 }
 
+TEST_F(ReusableHubTest, TheEndIsToldAnewOnceItHasMoved) {
+    visit(1);
+    EXPECT_FALSE(shows("02/05/2026"));
+    mod().getReusableActivity().set("EndTime", "2026-05-02 22:00:00");
+    passTime(1000);
+    EXPECT_TRUE(shows("02/05/2026"));
+}
+
 TEST_F(ReusableHubTest, WhoeverStaysOverMidnightPlaysOn) {
     for (const int theme : {1, cross}) {
         visit(theme);

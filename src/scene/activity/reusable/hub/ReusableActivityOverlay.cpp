@@ -42,6 +42,7 @@ private:
     void greet();
     void startClock();
     void evaluatePhase();
+    void showPeriod();
     void refreshTicker();
 
     void enter();
@@ -63,6 +64,8 @@ private:
     std::shared_ptr<TopBar> topBar;
     GroupPtr tickerGroup;
     std::shared_ptr<BossTicker> ticker;
+    GroupPtr bottom;
+    std::string period;              // as it stands there
     OneRequest opening{*group()};    // of all controls, so that no screen opens above another that was asked for
 };
 
@@ -73,8 +76,8 @@ Hub::Hub(const Edition& ofEdition) : ActivityScreen(Backdrop{.maskAlpha = 1, .sh
     addControls();
     topBar = openView<TopBar>(*group(), edition, [this] { askToLeave(); });
     addTicker();
+    bottom = group()->add<Group>();
     startClock();
-    group()->insert(createBottomBar(edition));
     addRulesButton();
     greet();
 }
@@ -167,9 +170,18 @@ void Hub::evaluatePhase() {
     phase = schedule.phaseAt(now);
     mod().setReusableActivityStatus(phase);
     topBar->showPhase(phase, schedule.opensAfter(now));
+    showPeriod();
     scenery->show(phase == ReusablePhase::open);
     if (phase == ReusablePhase::over)
         eventManager().dispatchEvent(edition.event("update_reusable_all_rank_redPoint"), Value::table());
+}
+
+// A sync may bring another end.
+void Hub::showPeriod() {
+    if (period == periodText(edition)) return;
+    period = periodText(edition);
+    bottom->clear();
+    bottom->insert(createBottomBar(edition));
 }
 
 void Hub::refreshTicker() {
