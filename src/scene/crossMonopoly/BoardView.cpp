@@ -211,7 +211,8 @@ void BoardView::returnToStop() {
 // No push tells that an ally has pulled the player out of a pit.
 void BoardView::lookForHelp() {
     if (asking.isOpen()) return;
-    monopolyVisitMod().enterMonopolySecondDialog(asking.answer([this](const Value&) {
+    const auto untilAnswered = monopolyVisitMod().holdPopups();
+    monopolyVisitMod().enterMonopolySecondDialog(asking.answer([this, untilAnswered](const Value&) {
         placeToken();
         if (isStopOpen()) Module::toast(shared("NOBODY_YET"));
     }));

@@ -5,6 +5,7 @@
 #include "modules/expeditions/crossMonopoly/MonopolyAffairMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyAllianceMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyDiceMod.h"
+#include "modules/expeditions/crossMonopoly/MonopolyVisitMod.h"
 #include "modules/expeditions/crossMonopoly/tables.h"
 #include "scene/crossMonopoly/look.h"
 #include "scene/dailyEvent/boxes.h"
@@ -91,8 +92,10 @@ Row giftRow(const Value& gift, bool isForSale) {
     return row;
 }
 
-// The answer opens this box again, or tells who has come: so it closes first.
+// The answer opens this box again, or tells who has come: so it closes first. What waited behind it comes after the answer,
+// which brings that anew.
 void seeWhoCame(const Done& done) {
+    const auto untilAsked = monopolyVisitMod().holdPopups();
     done.thenClose()();
     eventManager().dispatchEvent("monopoly_look_for_help");
 }

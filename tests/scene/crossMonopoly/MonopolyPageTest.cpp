@@ -174,6 +174,19 @@ TEST_F(MonopolyPageTest, WhoWasPulledOutOfAPitCanCallFromTheNextOne) {
     EXPECT_EQ(timesSent(20013), 2);
 }
 
+TEST_F(MonopolyPageTest, AGiftThatWaitsBehindThePitIsOfferedOnce) {
+    openBoardAt(10);
+    throwFor("Pit", {"Ask for Help"});
+    court().block("CrossMonopolyAlliance").set("Gifts", Value::parse(R"([{"RecordId": 1, "NickName": "Regent Mio"}])"));
+    press("Has Help Come?");
+    passTime(21000);
+    press("Has Help Come?");
+    press("OK");
+    press("Regent Mio", "Claim");
+    back();
+    EXPECT_FALSE(sees("Gifts of Allies"));
+}
+
 TEST_F(MonopolyPageTest, WhoWasPulledOutOfAPitMeanwhileKeepsHisStamina) {
     openBoardAt(10);
     throwFor("Pit", {});
