@@ -2,10 +2,18 @@
 // enters the house. In both a rival bids as well, and pays more for some items than for others.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/day.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 
 namespace {
+// However soon the trading ends, the house keeps its hours.
+const PracticeHourglass hours([](const Court& court) {
+    const std::int64_t now = Court::now();
+    if (const Value sea = court.account()["TradeSea"]["CrossTradeActivity"])
+        sea.set("AuctionOpenTime", Value::list({secToDate(now, "00:00:00"), secToDate(now, "23:59:59")}));
+});
+
 constexpr int ascending = 1, sealed = 2, descending = 3;    // the orders, and their types
 
 Value purse(const Court& court) { return court.block("TradeRoleData").make("CrossTradeRole"); }

@@ -148,6 +148,13 @@ TEST_F(CrossSeaTradePageTest, AShipThatIsAtSeaWhenTradingEndsComesHomeWithHerMon
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CrossSeaTradePageTest, TheAuctionHouseKeepsItsHoursHoweverSoonTheTradingEnds) {
+    practiceClock::moveOn(court().block("TradeSea")["CrossTradeActivity"], 3 * 3600);
+    enter();
+    openSea();
+    EXPECT_TRUE(sees("Ends in 2d 06:5") && sees("Open on auction days from 00:00 to 23:59"));
+}
+
 TEST_F(CrossSeaTradePageTest, AnOpenBidIsSentOnceAtThePriceThatWasAskedAboutAndItsItemArrives) {
     openAuction();
     press("Speak");
