@@ -1,7 +1,9 @@
 // What a page does when the server refuses something that it asked for, or never answers.
+#include "Holdings.h"
 #include "WalkTest.h"
 #include "interceptRequests.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
+#include "practice/paths.h"
 
 namespace {
 class RefusalTest : public WalkTest {
@@ -78,6 +80,34 @@ TEST_F(RefusalTest, WhatOnlyServesAnEventsPlayIsRefusedOnceThatIsOverThoughNotAt
             EXPECT_EQ(lastToast() == "The event has ended. Only its rewards remain.", isOver)
                 << event << ", " << button;
         }
+}
+
+TEST_F(RefusalTest, AnOfferThatIsStillOpenAfterTheEndOfAnEventSellsNothing) {
+    const struct {
+        const char *entrance, *end;
+        std::vector<const char*> way;
+        const char* deal;
+    } cases[] = {
+        {"Cross-Server", "CrossIslandActivity.EndTime", {"Island", "Enter", "More Stamina"}, "Buy"},
+        {"Cross-Server", "CrossRehearseActivity.EndTime", {"Rehearsal", "Tricks"}, "Use"},
+        {"Cross-Server", "CrossContendActivity.EndTime", {"Academy Contest", "Ministers", "Quick Recall"}, "OK"},
+        {"Dumplings", "Dumplings.Activity.EndTime", {"Pot", "Buy Stamina"}, "Buy"},
+    };
+    for (const auto& [entrance, end, way, deal] : cases) {
+        court() = Court();
+        court().block("RehearseRole").set("MinisterCfgId", 12);
+        court().give(Value::parse("[[9105, 1, 1]]"), "rehearsal1");
+        const auto [event, key] = practicePaths::placeIn(court().account(), end);
+        event.set(key, Court::timeOf("now+30"));
+        enter();
+        visit(entrance);
+        for (const char* text : way) press(text);
+        const Holdings before = Holdings::of(court());
+        passTime(40'000);
+        press(deal);
+        EXPECT_TRUE(lastToast().ends_with("has ended. Only its rewards remain.")) << end << ": " << lastToast();
+        EXPECT_EQ(Holdings::of(court()), before) << end;
+    }
 }
 
 TEST_F(RefusalTest, AProposalThatIsGoneLeavesTheList) {

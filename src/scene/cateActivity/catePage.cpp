@@ -9,6 +9,7 @@
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/createTime.h"
+#include "scene/page/hours.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
@@ -77,7 +78,11 @@ void showKitchen(Sheet& sheet) {
 Row staminaRow(const Value& offer) {
     const auto buy = [id = offer["CfgId"]](const Done& done) { cateActivityMod().purchaseVit(id, done.thenClose()); };
     return {.title = text("SO_MUCH_STAMINA", {{"{num}", amount(offer["Vit"])}}),
-        .actions = {{.label = common("BUY"), .run = buy, .style = Action::danger, .cost = goldPrice(offer["Price"])}}};
+        .actions = {{.label = common("BUY"),
+            .run = buy,
+            .style = Action::danger,
+            .refusal = whyTooLate(cateActivityMod().playTimes()),
+            .cost = goldPrice(offer["Price"])}}};
 }
 
 Row potRow(const Value& food, int place) {

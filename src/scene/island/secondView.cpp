@@ -13,6 +13,7 @@ using namespace page;
 namespace islandPage {
 namespace {
 std::string whyNoVitality(island::VitId way) {
+    if (std::string closed = whyNotNow(); !closed.empty()) return closed;
     using enum IslandSceneMod::VitBuy;
     switch (IslandSceneMod::checkBuyVitLimit(way)) {
     case full: return textOf(VitalityTip::full);
@@ -35,10 +36,11 @@ Row vitalityOffer(island::VitId way) {
 }
 
 void offerVitality() {
-    Choice choice{.title = text("MORE_VITALITY")};
-    for (const island::VitId way : {island::forGold, island::forItem})
-        if (island::vitRow(way)) choice.rows.push_back(vitalityOffer(way));
-    choiceBox(std::move(choice));
+    const auto show = [](Sheet& sheet) {
+        for (const island::VitId way : {island::forGold, island::forItem})
+            if (island::vitRow(way)) sheet.row(vitalityOffer(way));
+    };
+    openBox({.title = text("MORE_VITALITY"), .tabs = {{.show = show}}});
 }
 
 Cell cellOf(int number) {

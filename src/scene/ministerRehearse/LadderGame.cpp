@@ -149,6 +149,7 @@ void LadderGame::endRun() {
     if (vitality <= 0 || !whyNotNow().empty())
         return void(page::notice({.title = title, .text = told, .closed = leave}));
     const auto replay = whileOpen([this] {
+        if (const std::string why = whyNotNow(); !why.empty()) return Module::toast(why), close();
         rehearseClimbMod().getMinisterRehearseReplay(level, asking.answer([this](const Value&) { standAnew(); }));
     });
     page::question({.title = title,

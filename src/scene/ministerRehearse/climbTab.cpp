@@ -137,10 +137,11 @@ std::string whyNotNow() {
 }
 
 void offerTricks(Level level) {
-    Choice choice{.title = text("TRICKS")};
-    for (int number = 1; number <= RehearseClimbMod::getRehearseCheatItem().size(); number++)
-        choice.rows.push_back(trickRow(level, number));
-    choiceBox(std::move(choice));
+    const auto show = [level](Sheet& sheet) {
+        sheet.numberedRows(
+            RehearseClimbMod::getRehearseCheatItem().size(), [level](int number) { return trickRow(level, number); });
+    };
+    openBox({.title = text("TRICKS"), .tabs = {{.show = show}}});
 }
 
 void tellStepAward() {

@@ -11,7 +11,7 @@
 namespace page {
 namespace {
 constexpr int mostLines = 1'000'000;
-constexpr int mostSearched = 200;    // for marks, each second
+constexpr int mostSearched = 200;    // for marks, each second, and for a button
 
 // With a record at every position. A list that has is not copied, however long it is.
 Value listOf(const Value& records) { return records.size() == records.length() ? records : joined({records}); }
@@ -62,6 +62,16 @@ bool Contents::hasMark() const {
     for (int index = 0; index < std::min(lineCount(), mostSearched); index++)
         if (std::visit([](const auto& line) { return isLineMarked(line); }, lineAt(index))) return true;
     return false;
+}
+
+std::string Contents::refusalOf(const std::string& label) const {
+    std::vector<Action> all = buttons;
+    for (int index = 0; index < std::min(lineCount(), mostSearched); index++)
+        if (const ListLine line = lineAt(index); const auto* row = std::get_if<Row>(&line))
+            all.insert(all.end(), row->actions.begin(), row->actions.end());
+    std::erase_if(all, [&](const Action& one) { return one.label != label; });
+    const bool isOffered = std::ranges::any_of(all, [](const Action& one) { return one.refusal.empty(); });
+    return all.empty() || isOffered ? "" : all.front().refusal;
 }
 
 void Contents::markFirstDeed() {

@@ -164,6 +164,19 @@ TEST_F(RehearsalPageTest, AStepThatIsUnderWayAtTheEndOfTheEventIsFinished) {
     EXPECT_TRUE(sees("Steps 1, score 10, lives"));
 }
 
+TEST_F(RehearsalPageTest, NoRunBeginsFromABoxThatIsStillOpenAfterTheEndOfTheEvent) {
+    court().block("RehearseRole").merge({{"MinisterCfgId", 12}, {"CurHp", 1}});
+    open();
+    press("Set Ladder");
+    lay(gap().longest());
+    ministerRehearseMod().getRehearseActivityData().set("EndTime", secToDate(Court::now()));
+    passTime(2000);
+    press("New Run");
+    EXPECT_EQ(timesSent(17007), 0);
+    EXPECT_EQ(lastToast(), "The rehearsal has ended. Only its rewards remain.");
+    EXPECT_TRUE(sees("Rewards end in")) << "he is back on the page";
+}
+
 TEST_F(RehearsalPageTest, TheEventThatFollowsDuringARunIsFetched) {
     court().block("RehearseRole").set("MinisterCfgId", 12);
     disturbRequests([](int action, const Value&) { return action == 17005 ? Fault::late : Fault::none; }, 3000);

@@ -32,7 +32,9 @@ struct Contents {
     int lineCount() const { return sections.empty() ? 0 : sections.back().end; }
     ListLine lineAt(int index) const;    // from 0
     bool hasMark() const;                // on a line or a button
-    void markFirstDeed();                // what can be done here first, in the list rather than at the foot
+    // Why the buttons of this label are grey; empty if there is none, or one that isn't.
+    std::string refusalOf(const std::string& label) const;
+    void markFirstDeed();    // what can be done here first, in the list rather than at the foot
     void addLines(int count, std::function<ListLine(int index)> lineOf);
 
     int columns;    // of a grid that names none

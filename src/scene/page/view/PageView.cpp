@@ -224,9 +224,17 @@ void PageView::press(const Action& action) {
     if (action.question.empty() || isSilenced(action.silencedAs, action.cost))
         return isSpending(action) && spending.holdsBack() ? void() : run(action.run);
     question({.text = action.question,
-        .confirm = whileOpen([this, deed = action.run] { run(deed); }),
+        .confirm = whileOpen([this, action] { agree(action); }),
         .silencedAs = action.silencedAs,
         .cost = action.cost});
+}
+
+// While the player was asked, an event may have ended, and what he would pay for is of no use any more.
+void PageView::agree(const Action& action) {
+    const Tab& tab = page.tabs[chosen];
+    const std::string refusal = hasTab ? written(tab, tab.fetch ? tabReply : pageReply)->refusalOf(action.label) : "";
+    if (refusal.empty()) run(action.run);
+    else uiCommon().prompt(refusal);
 }
 
 void PageView::run(const Deed& deed) {

@@ -40,6 +40,7 @@ private:
     void fetchAnew();
     Value whatItStandsFor() const;
     void press(const Action& action);
+    void agree(const Action& action);
     void run(const Deed& deed);
 
     void passFrame();
