@@ -104,7 +104,7 @@ TEST_F(PracticeClockTest, NoEventEndsInTheMidstOfAGame) {
         EXPECT_EQ(games, 3);
         gamesOfAll += games;
     }
-    EXPECT_EQ(gamesOfAll, 18);
+    EXPECT_EQ(gamesOfAll, 6);
 }
 
 // Also what others have of the player, such as votes, and until the next event of its kind.

@@ -106,7 +106,6 @@ Value ownBlock() {
 Page ownPage() {
     Page page = pageOf(queenJewelryMod(), [] { return queenJewelryMod().getQueenJewelryMergeAwardCfg(); });
     page.fetch = [](const Done& done) { queenJewelryMod().play.enter(done); };
-    page.dependsOn = [] { return ownBlock()["EndTime"].text(); };
     return page;
 }
 

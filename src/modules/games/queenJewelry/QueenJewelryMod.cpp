@@ -15,6 +15,12 @@ void QueenJewelryMod::init() {
     }
 }
 
+// Its records come with the first visit, and then its times may still change.
+void QueenJewelryMod::followEvent(const Value& block) {
+    noteEvent(block["ActivityId"]);
+    if (eventId()) takePresent(kept->activity, block, {"EndTime", "AwardEndTime"});
+}
+
 void QueenJewelryMod::forgetEvent() {
     resetGame();
     kept.clear();

@@ -11,7 +11,7 @@ public:
     Value getQueenJewelryMergeAwardCfg() const { return served.mergeAwards; }
     Value claims() const override { return rankClaims->flags; }
     void onSceneData(const Value& reply) override;
-    void followEvent(const Value& block) { noteEvent(block["ActivityId"]); }    // of the login and the syncs
+    void followEvent(const Value& block);    // of the login and the syncs
 
 private:
     // Empty until the event was entered.
