@@ -84,10 +84,7 @@ public:
         return reply;
     }
 
-    void store() const {
-        const bool isPlaying = board.canMove(topProp()) && role["VitData"]["Remaining"].integer() > 0;
-        role.merge({{"GridData", board.getGrideData()}, {"RandomSeed", random.seed}, {"IsPlaying", isPlaying}});
-    }
+    void store() const { role.merge({{"GridData", board.getGrideData()}, {"RandomSeed", random.seed}}); }
 
 private:
     static Value resultOf(const Value& result) { return {{"Result", Value::list({result})}}; }
@@ -99,8 +96,10 @@ private:
     }
 
     bool play(const Value& move) {
+        const MergeBoard before = board;
         const Move made = board.move(Direction(move["Direction"].within(1, 4)), topProp());
-        if (!made.hasChanged || !practiceVitality::spend(role)) return false;
+        if (!made.hasChanged) return false;
+        if (!practiceVitality::spend(role)) return board = before, false;
         for (const Merge& merge : made.merges) countMerge(merge.propId);
         const auto tile = addTile();
         return tile && move["Pos"] == tile->at.key() && move["PropId"] == tile->propId;

@@ -78,6 +78,22 @@ TEST_F(JewelleryPageTest, JewelsAreMergedToolsUsedAndRewardsClaimed) {
     expectCleanVisits("Jewellery");
 }
 
+TEST_F(JewelleryPageTest, WithoutStaminaNoJewelMoves) {
+    visit("Jewellery");
+    chooseConsort();
+    const Value servers = court().block("JewelleryRole");
+    const auto board = [&] { return jewellery::MergeBoard::getGrideData2(servers["GridData"]); };
+    const auto before = board();
+    servers["VitData"].merge({{"Remaining", 0}, {"ChargeAt", "2026-05-01 13:00:00"}});
+    swipe(2, 2, 0, -1);    // this client still believes that it has some
+    EXPECT_EQ(lastToast(), "Your last moves could not be confirmed. The board was set back.");
+    EXPECT_EQ(board(), before);
+    expectServersBoard(queenJewelryMod(), "JewelleryRole");
+    swipe(2, 2, 0, -1);
+    EXPECT_EQ(lastToast(), "You have no stamina left.");
+    EXPECT_EQ(board(), before);
+}
+
 TEST_F(JewelleryPageTest, TheEntranceIsMarkedUntilTheLastJewelIsClaimed) {
     const auto isMarked = [] {
         practiceMarks::lookAnew(court());
