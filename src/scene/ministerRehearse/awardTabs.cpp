@@ -87,7 +87,9 @@ void showTotals(Sheet& sheet) {
             done.after([] { rankingBox(text("BEST_SCORE"), rankingOf(Rehearsal::highestScore)); }));
     };
     sheet.button({text("BEST_SCORE"), showBest, Action::plain});
-    sheet.button({.label = common("RANK_AWARDS"), .run = showRankAwards, .hasDot = hasRankDot()});
+    // The tab has fetched only the ranking of the totals.
+    const auto showPrizes = [](Done done) { fetchTop(Rehearsal::highestScore, done.after(showRankAwards)); };
+    sheet.button({.label = common("RANK_AWARDS"), .run = showPrizes, .hasDot = hasRankDot()});
     offerSeasonAwards(sheet, ministerRehearseMod().eventId(), Rehearsal::activityType);
 }
 }

@@ -2,6 +2,7 @@
 #include "WalkTest.h"
 #include "modules/expeditions/ministerRehearse/Gap.h"
 #include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
+#include "practice/clock.h"
 #include "scene/page/words.h"
 #include "tools/time.h"
 
@@ -218,6 +219,21 @@ TEST_F(RehearsalPageTest, ItShowsItsRankingsAndLeadsBackToTheHub) {
     back();
     EXPECT_TRUE(sees("Cross-Server"));
     expectCleanVisits("Cross-Server", {"Rehearsal", "Advanced", "Pass", "Ranking"});
+}
+
+TEST_F(RehearsalPageTest, WhoPlaysOverTheEndFindsHisPrizeAndHowLongItWaits) {
+    court().block("RehearseRole").set("MinisterCfgId", 12);
+    open();
+    practiceClock::begin(court().block("CrossRehearseActivity"), "EndTime", 20);
+    practiceClock::tellAtOnce(court());
+    press("Set Ladder");
+    layAcross();
+    passTime(20'000);
+    press("Ranking");
+    press("Rank Rewards");
+    EXPECT_TRUE(sees("My Rank: 4") && sees("23:59:"));
+    press("Claim");
+    EXPECT_TRUE(same(sent(17011), R"({"ActivityId": "rehearsal1", "RankType": 1})"));
 }
 
 TEST_F(RehearsalPageTest, ARankAwardIsClaimedOnce) {

@@ -46,7 +46,7 @@ void MinisterRehearseMod::syncCrossRehearseData(const Value& block) {
     eventManager().dispatchEvent("minister_rehearse_update_enter_red_point");
     eventManager().dispatchEvent("update_minister_rehearse_rank_redPoint");
     if (block["PersonRank"]) login.activeRank.set("Rank", block["PersonRank"]);
-    kept->activity.merge(picked(block, {"EndTime"}));
+    kept->activity.merge(picked(block, {"EndTime", "AwardEndTime"}));
 }
 
 void MinisterRehearseMod::updateData(const Value& reply, Level level) {
