@@ -32,6 +32,9 @@ using OpenedPtr = std::shared_ptr<Opened>;
 
 using Fight = SiegeLordFightMod;
 
+// No order is given then, so its box closes.
+bool isTruce() { return !actionLock().empty(); }
+
 std::int64_t percentOf(double share) { return roundedUp(100 * share); }
 
 // "Han Xin −50%, Li Mu down"
@@ -112,7 +115,9 @@ void showEnemies(MapPoint at) {
         if (teams.size() >= own()["terrainPlayerPage"].integer(1) * pageSize)
             sheet.button({text("MORE"), [ask](const Done& done) { ask({}, done); }, Action::plain});
     };
-    openBox({.title = text("ENEMIES"), .tabs = {{.show = show, .fetch = [ask](const Done& done) { ask(1, done); }}}});
+    openBox({.title = text("ENEMIES"),
+        .tabs = {{.show = show, .fetch = [ask](const Done& done) { ask(1, done); }}},
+        .isOver = isTruce});
 }
 
 // What each team earns that is sent to the royal city, and what it may find there.
@@ -150,6 +155,7 @@ void showGarrisons(MapPoint anchor, bool isCity, Callback<> closed) {
     openBox({.title = text("GARRISON"),
         .tabs = {{.show = show, .fetch = fetch}},
         .closeOn = {"close_cross_siege_lord_update_city"},
+        .isOver = isTruce,
         .closed = std::move(closed)});
 }
 
@@ -295,6 +301,7 @@ void openTerrain(MapPoint at, Callback<> closed) {
                 [leaveBattle](const Value& next) {
                     if (!next["info"]) leaveBattle(true);
                 }}},
+        .isOver = isTruce,
         .closed = std::move(closed)});
 }
 }

@@ -359,6 +359,19 @@ TEST_F(ConquestPageTest, WhatATruceForbidsOpensNoEmptyBox) {
     EXPECT_EQ(timesSent(20256), 0);
 }
 
+TEST_F(ConquestPageTest, WhereThePlayerGivesOrdersClosesWithTheBattle) {
+    openConquest();
+    press("Teams");
+    formTeam("New Attack Team", 1);
+    press("Map");
+    press("Fortress");
+    press("Attack");
+    EXPECT_TRUE(sees("Your team has arrived"));
+    event().set("EndTime", Court::timeOf("now+5"));
+    passTime(95'000);
+    EXPECT_TRUE(sees("The battle is over. Claim your rewards."));
+}
+
 TEST_F(ConquestPageTest, ItsMusicEndsWithTheVisit) {
     enter();
     std::string tracks;
