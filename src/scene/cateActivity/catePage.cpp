@@ -154,7 +154,13 @@ Page dumplingPage() {
                 [] { return cateActivityMod().getCateRole()["AchieveStatus"] == 1; }}},
         .fetch = [](const Done& done) { cateActivityMod().getMainActivityData(done); },
         .rules = [] { gameUi().createRulesPopup(textsOf("CATE_DUMPLING_RULE")); },
-        .isOver = [] { return !isThere(); }};
+        .isOver = [] { return !isThere(); },
+        // Only after the end it tells whether a rank reward waits.
+        .dependsOn =
+            [] {
+                const Value end = cateActivityMod().playTimes().event["EndTime"];
+                return end && hasPassed(end);
+            }};
 }
 
 const PageName name(cateScene, dumplingPage);

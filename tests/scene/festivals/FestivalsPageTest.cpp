@@ -289,10 +289,11 @@ TEST_F(FestivalsPageTest, DumplingsAreCookedPickedUpAndRanked) {
 }
 
 TEST_F(FestivalsPageTest, AfterTheDumplingBanquetOnlyItsRankRewardIsLeft) {
-    court().block("CrossCateActivity")["ActivityTime"].set(2, "2026-05-01 10:00:00");
-    court().block("Dumplings")["Activity"].set("EndTime", "2026-05-01 10:00:00");
+    court().block("CrossCateActivity")["ActivityTime"].set(2, "2026-05-01 12:00:30");
+    court().block("Dumplings")["Activity"].set("EndTime", "2026-05-01 12:00:30");
     court().block("Dumplings")["Ranks"].set("Score", 90);
     visit("Dumplings");
+    passTime(30'000);
     press("Free Stuffing");
     EXPECT_EQ(lastToast(), "The kitchen is closed now.");
     press("Ranking");
