@@ -153,10 +153,10 @@ Row rivalRow(const Value& rival) {
 
 void showRivals(Sheet& sheet) {
     const Value board = event()["BriefLeaderboardData"];
-    showRanking(sheet,
-        {.rows = board["Top"], .myRank = board["Rank"], .myScore = board["Score"], .rowOf = rivalRow, .showAwards = [] {
-             crossRank::showRankAwards(1);
-         }});
+    showRanking(sheet, {.rows = board["Top"], .myRank = board["Rank"], .myScore = board["Score"], .rowOf = rivalRow});
+    sheet.button({.label = common("RANK_AWARDS"),
+        .run = [] { crossRank::showRankAwards(1); },
+        .hasDot = crossRankMod().hasAwardToClaim()});
     offerSeasonAwards(sheet, event()["ActivityId"], crossRankType::talentPower);
 }
 
