@@ -153,6 +153,8 @@ void showPavilion(Sheet& sheet) {
 }
 }
 
+bool jigsawPuzzle::isRunning() { return jigsawPuzzleMod().getIsJPuActivityTime(); }
+
 void jigsawPuzzle::askForChosenPiece() {
     if (!JigsawGiftMod::isCanAskFor()) return;
     if (const auto state = JigsawGiftMod::getIsAskForFragment(); state != JigsawGiftMod::mayAsk)
@@ -165,16 +167,19 @@ void jigsawPuzzle::askForChosenPiece() {
 Tab jigsawPuzzle::piecesBox() {
     return {.show = showWaysToPieces,
         .fetch = [](const Done& done) { jigsawTaskMod().reqEnterActiveTask(done.after(judgeTasks)); },
-        .hasDot = [] { return jigsawPuzzleMod().reds().task; }};
+        .hasDot = [] { return jigsawPuzzleMod().reds().task; },
+        .isShown = isRunning};
 }
 
 Tab jigsawPuzzle::giftsBox() {
     return {.show = showGifts,
         .fetch = [](const Done& done) { jigsawGiftMod().reqEntranceGive(done.after(noteAsksAsSeen)); },
-        .hasDot = [] { return jigsawPuzzleMod().reds().give || jigsawPuzzleMod().hasGifts(); }};
+        .hasDot = [] { return jigsawPuzzleMod().reds().give || jigsawPuzzleMod().hasGifts(); },
+        .isShown = isRunning};
 }
 
 Tab jigsawPuzzle::pavilionBox() {
     return {.show = showPavilion,
-        .fetch = [](const Done& done) { jigsawShopMod().reqEntranceShopping(done.after(listSparePieces)); }};
+        .fetch = [](const Done& done) { jigsawShopMod().reqEntranceShopping(done.after(listSparePieces)); },
+        .isShown = isRunning};
 }

@@ -181,6 +181,5 @@ Tab jigsawPuzzle::tab() {
             jigsawGiftMod().reqEntranceGive();    // it lights the gifts' dot
         }));
     };
-    const auto isShown = [] { return jigsaw().getIsJPuActivityTime(); };
-    return {.label = text("JPU_TXT_PUZZLE_TITLE"), .show = showPicture, .fetch = fetch, .isShown = isShown};
+    return {.label = text("JPU_TXT_PUZZLE_TITLE"), .show = showPicture, .fetch = fetch, .isShown = isRunning};
 }

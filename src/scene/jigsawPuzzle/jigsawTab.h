@@ -5,6 +5,7 @@
 namespace jigsawPuzzle {
 page::Tab tab();
 
+bool isRunning();
 std::string text(Key key, const Value& values = {});
 std::string pieceName(const Value& puzzleId, const Value& fragmentId);    // "Piece A5"
 void askForChosenPiece();

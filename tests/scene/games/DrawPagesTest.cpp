@@ -225,6 +225,28 @@ TEST_F(DrawPagesTest, NoDiceAreThrownOnceTheGameIsOver) {
     }
 }
 
+TEST_F(DrawPagesTest, NothingIsSoldForAnEventThatEndsBeforeThePlayerAgrees) {
+    const struct {
+        const char *block, *entrance, *goods;
+        std::vector<std::string> presses;
+    } cases[] = {{"PuzzleActivity", "Gift Bags", "Random Piece", {"Jigsaw Puzzle", "Get Pieces", "Buy"}},
+        {"GardenActivity", "Sakura", "Spring Water", {"Shop", "Buy"}},
+        {"CrossLotteryActivity", "Grand Lottery", "Lottery Ticket 12", {"Buy Ticket"}}};
+    for (const auto& [block, entrance, goods, presses] : cases) {
+        SCOPED_TRACE(entrance);
+        court().block(block)["ActivityData"].set("EndTime", secToDate(Court::now() + 30));
+        enter();
+        visit(entrance);
+        for (const std::string& text : presses) press(text);
+        const std::int64_t gold = court().count(203, 0);
+        passTime(30'000);
+        press("OK");
+        passTime(1000);
+        EXPECT_EQ(court().count(203, 0), gold);
+        EXPECT_FALSE(sees(goods));
+    }
+}
+
 TEST_F(DrawPagesTest, WhoeverIsAskedForAJigsawPieceSendsIt) {
     visit("Gift Bags");
     press("Jigsaw Puzzle");
