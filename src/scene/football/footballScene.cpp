@@ -25,7 +25,8 @@ std::string teamName(const Value& teamId) {
 Row matchRow(const Value& match) {
     const Value red = match["Red"], blue = match["Blue"], own = footballMod().getSoccerRoleInfo()["SupportTeamId"];
     const auto nameOf = [](const Value& side) { return side["TeamName"].text(teamName(side["TeamId"])); };
-    const bool isOver = footballLiveMod().checkShowMatchResult(match["MatchIndex"].within(1, 2));
+    const bool isOver = getEntranceStage() == EntranceStage::awards ||
+                        footballLiveMod().checkShowMatchResult(match["MatchIndex"].within(1, 2));
     return {.icon = Icon::picture("glyph_ball"),
         .title = text("VERSUS", {{"{red}", nameOf(red)}, {"{blue}", nameOf(blue)}}),
         .detail =

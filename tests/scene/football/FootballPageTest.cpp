@@ -333,6 +333,7 @@ TEST_F(FootballPageTest, TheEndOfTheEventIsToldWhereItComesBeforeThatOfTheDay) {
     footballMod().updateCrossSoccerActivity({{"EndTime", Court::timeOf("now")}});
     passTime(1000);
     EXPECT_TRUE(sees("Rewards end in"));
+    EXPECT_TRUE(sees("1 : 3")) << "of a match that had not been played out, as the results of all days tell it";
 }
 
 TEST_F(FootballPageTest, APageThatIsOpenAtMidnightFetchesTheNextDaysMatches) {
