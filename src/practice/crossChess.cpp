@@ -56,7 +56,7 @@ Value takeSpoils(const Court& court, const Value& target, bool counts) {
 // His Power and his team's marks call him back, so the syncs tell of them, too.
 void tellOfChances(const Court& court) {
     const Value event = court.account()["CrossChessActivity"];
-    if (!event) return;
+    if (!event["ActivityId"]) return;
     const bool canHelp = climb(court)["Marks"].size() > 0 && dateToSec(event["EndTime"]) > Court::now();
     own(court).set("IsBattle", int(canHelp));
     event.merge(picked(own(court), {"IsBattle", "Power"}));

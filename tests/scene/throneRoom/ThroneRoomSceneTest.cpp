@@ -1,5 +1,6 @@
 #include "PracticeTest.h"
 #include "engine/DeviceClock.h"
+#include "interceptRequests.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
@@ -60,19 +61,25 @@ TEST_F(ThroneRoomSceneTest, AStoreTakesNoMoreThanItHolds) {
     EXPECT_EQ(toasts(), std::vector<std::string>{"The store is full."});
 }
 
-// The practice server lives on the device and reads its clock, so the test ends before the client asks it again.
+// The practice server lives on the device and reads its clock, so it says nothing more once that is wrong.
 TEST_F(ThroneRoomSceneTest, RoundsAndEnergyComeAtTheirTimeWhateverTheDeviceClockSays) {
     const auto trueClock = process<DeviceClock>().seconds;
+    const auto isRight = std::make_shared<bool>();
+    interceptRequests([=](const auto& server, int action, const Value& fields, const Reply& answer) {
+        if (*isRight) server(action, fields, answer);
+    });
     const auto energy = [] { return haremMod().getInitVigorData()["Remaining"]; };
     for (const int days : {1, -1}) {
         SCOPED_TRACE(days);
         process<DeviceClock>().seconds = trueClock;
+        *isRight = true;
         const std::string soon = secToDate(Court::now() + 15);
         for (const Value& counter : {court().state("Taxation")["Soldiers"], court().block("Emperor")["Energy"]})
             counter.merge({{"Remaining", 0}, {"ChargeAt", soon}});
         enter();
         open();
         process<DeviceClock>().seconds = [=] { return trueClock() + days * 86400; };
+        *isRight = false;
         passTime(5000);
         EXPECT_EQ(timesShown("Rounds: 0/5"), 1);
         EXPECT_EQ(energy(), 0);
