@@ -207,6 +207,11 @@ const PracticeRule listCalls(20525, [](Court& court, const Value& fields) {
     return reply;
 });
 
+const PracticeRule takeSharedTreasure(20532, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 20532, fields);
+    return reply["Stat"].integer() == 0 ? scored(court, reply) : reply;
+});
+
 const PracticeSale giftForMoney("22", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
     if (ids.size() == 3) court.block(celadon.ownRecord).make("AffairDict").set(ids[2], {});
     scored(court, reply);

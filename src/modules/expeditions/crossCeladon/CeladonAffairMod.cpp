@@ -123,7 +123,9 @@ void CeladonAffairMod::buyCrossCeladonAlliesGiftForGold(const Value& affairId, c
 
 void CeladonAffairMod::getTreasureGiftReceiveAward(const Value& affairId, Reply done) {
     const auto prepare = [](const Value& reply) {
-        const Value awards = joined({reply["PresentAwardList"], Value::list({scoreEffect(reply["AddScore"])})});
+        const Value score = reply["AddScore"];    // none after the end of the event
+        const Value awards =
+            joined({reply["PresentAwardList"], score.integer() > 0 ? Value::list({scoreEffect(score)}) : Value()});
         reply.set("PresentAwardList", awards);
         if (celadonVisitMod().isVisiting()) gameUi().showNewGettAwardEffect({.itemList = awards});
     };
