@@ -124,6 +124,20 @@ TEST_F(RuinsPageTest, OnceTheSearchIsOverNobodyIsFoughtThere) {
     EXPECT_EQ(lastToast(), "Your minister carries no points.");
 }
 
+TEST_F(RuinsPageTest, ASearchTakesTimeThoughNoPointsAreSecured) {
+    for (const bool isOfAll : {false, true}) {
+        visit(isOfAll ? "Cross-Server" : "Ruins");
+        if (isOfAll) press("Ancient Ruins");
+        press("Square 2");
+        press(page::ministerName(5));
+        press("My Square");
+        EXPECT_TRUE(sees("Ends in 3d 09:59"));
+        press("Search");
+        passTime(1000);    // the new times come with a sync of their own
+        EXPECT_TRUE(sees("Ends in 3d 07:59"));
+    }
+}
+
 TEST_F(RuinsPageTest, TheMapShrinksNoMoreIfTheSearchEndsBefore) {
     const Value event = court().block("RuinsActivityData")["RuinsActivityData"];
     for (const auto& [end, shrinks] : {std::pair{"2026-05-01 19:00:00", true}, {"2026-05-01 17:00:00", false}}) {
