@@ -48,6 +48,7 @@ public:
     Value begin(const Value&) {
         kitchen = FeastKitchen(kinds());
         game.clear();
+        feast.set("IsPlaying", true);
         role.set("CheatStat", Value::record({}));    // each game allows its own
         return withGame({});
     }
@@ -94,6 +95,7 @@ private:
             gain *= 2;
             buff.add(doubleScore, -1);
         }
+        feast.set("IsPlaying", !kitchen.line().isFull() && role["Vit"]["Remaining"].integer() > 0);
         game.add("CurScore", gain);
         practiceStandings::count(court, feast, "ActiveValue", gain);
         takeBest(reply);

@@ -84,7 +84,10 @@ public:
         return reply;
     }
 
-    void store() const { role.merge({{"GridData", board.getGrideData()}, {"RandomSeed", random.seed}}); }
+    void store() const {
+        const bool isPlaying = board.canMove(topProp()) && role["VitData"]["Remaining"].integer() > 0;
+        role.merge({{"GridData", board.getGrideData()}, {"RandomSeed", random.seed}, {"IsPlaying", isPlaying}});
+    }
 
 private:
     static Value resultOf(const Value& result) { return {{"Result", Value::list({result})}}; }

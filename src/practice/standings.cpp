@@ -71,12 +71,10 @@ Value endOf(const Court& court, const Value& standing) {
 // How many since the last look. One may bring several scores, and ten at once take ten points of stamina.
 std::int64_t deedsDone(const Court& court, const Value& standing, std::int64_t score) {
     const Value path = standing["Spent"], before = standing["Counted"], spentBefore = standing["CountedSpent"];
-    const std::int64_t spent = path ? practicePaths::valueAt(court.account(), path.text()).integer() : 0,
-                       deeds =
-                           before ? std::max<std::int64_t>(score > before.integer(), spent - spentBefore.integer()) : 0;
-    if (0 < deeds && deeds < standing["AtOnce"].integer()) return 0;
+    const std::int64_t spent = path ? practicePaths::valueAt(court.account(), path.text()).integer() : 0;
     standing.merge({{"Counted", score}, {"CountedSpent", spent}});
-    return deeds;
+    if (!before) return 0;
+    return std::max<std::int64_t>(score > before.integer(), spent - spentBefore.integer());
 }
 
 void moveClock(const Court& court, const Value& standing, std::int64_t score) {

@@ -9,7 +9,6 @@
 //     "End"       which of them ends it, if that is not "EndTime"
 //     "Hours"     how many of them pass with each deed that raises his score
 //     "Spent"     where the account counts the stamina that it takes: each point is a deed, also if it brings no score
-//     "AtOnce"    how many deeds move the clock together, where one follows another so fast that each new time would be felt
 //     "HoursPerEvent"    how many pass with the end of any other event, for the season that they are part of
 //     "While"     where the account tells that a game is on: until it ends the clock waits, so that no event ends in its midst
 //     "Award"     where the account tells whether its award waits: 0 before the end, 1, 2 once it is claimed

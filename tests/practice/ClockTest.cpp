@@ -72,22 +72,6 @@ TEST_F(PracticeClockTest, WhoeverSignsUpSeesTheRankingBeginAndEndAndHasItsAward)
     EXPECT_TRUE(crossRankMod().hasAwardToClaim());
 }
 
-// Each new time costs a moment, which a player would feel between two swipes.
-TEST_F(PracticeClockTest, QuickMovesTakeTheirHoursTogetherWhileTheGameGoesOn) {
-    constexpr int atOnce = 8;
-    const Value event = court().block("QueenJewelryActivity"), role = court().block("JewelleryRole");
-    const auto hoursPassed = [&, end = dateToSec(event["EndTime"])] {
-        practiceStandings::update(court());
-        return (end - dateToSec(event["EndTime"])) / 3600;
-    };
-    EXPECT_EQ(hoursPassed(), 0);
-    for (int move = 1; move <= 3 * atOnce; move++) {
-        role.add("VitUseCount", 1);
-        role.add("ActiveValue", 5);
-        EXPECT_EQ(hoursPassed(), move / atOnce * atOnce);
-    }
-}
-
 // Whatever a game brings on its way, its event waits until it is over; some games later the last minutes run.
 TEST_F(PracticeClockTest, NoEventEndsInTheMidstOfAGame) {
     int gamesOfAll = 0;
@@ -120,7 +104,7 @@ TEST_F(PracticeClockTest, NoEventEndsInTheMidstOfAGame) {
         EXPECT_EQ(games, 3);
         gamesOfAll += games;
     }
-    EXPECT_EQ(gamesOfAll, 6);
+    EXPECT_EQ(gamesOfAll, 18);
 }
 
 // Also what others have of the player, such as votes, and until the next event of its kind.
@@ -182,13 +166,10 @@ TEST_F(PracticeClockTest, DeedsBringEachEventToItsEndWhereItsRankingPays) {
         {"Sea Trade", "seaTrade", {"Ranking", "Rank Rewards", "Claim"}, false}};
     enter();
     for (const auto& event : events) {
-        const Value rules = court().state("Standings")[event.standing];
-        const auto [role, score] = practicePaths::placeIn(court().account(), rules["Score"].text());
-        const auto [counter, spent] =
-            practicePaths::placeIn(court().account(), rules[rules["Spent"] ? "Spent" : "Score"].text());
+        const auto [role, score] =
+            practicePaths::placeIn(court().account(), court().state("Standings")[event.standing]["Score"].text());
         for (int deeds = 0; deeds < 100; deeds++) {
             role.add(score, 1);
-            counter.add(spent, 1);
             practiceStandings::update(court());
         }
     }
