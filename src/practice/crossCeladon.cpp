@@ -173,7 +173,7 @@ const PracticeRule takeRevenge(20516, [](Court& court, const Value& fields) {
     fields.merge(picked(battle, {"FightResult"}));
     const Value reply = fixedReplies::booked(court, 20516, fields);
     settle(court, battle, {}, reply);
-    return reply;
+    return scored(court, reply);
 });
 
 Value callForHelp(Court& court, const Value& fields) {
@@ -272,7 +272,7 @@ const PracticeRule attackDefender(20530, [](Court& court, const Value& fields) -
     if (battle["FightResult"] == 1) defenders(court).removeIf([&](const Value& one) { return one == player; });
     const Value reply = fixedReplies::booked(court, 20530, fields);
     settle(court, battle, {}, reply);
-    return reply;
+    return scored(court, reply);
 });
 
 void setDamage(const Court& court, std::int64_t level) {

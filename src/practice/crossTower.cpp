@@ -102,13 +102,21 @@ Value goTo(const Court& court, const Value& affair) {
     return standAt(court, ownOf(court)["Floor"].integer(), affair["Column"].integer());
 }
 
+// What is won from other players counts for his alliance, too.
+Value booked(const Court& court, int action, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, action, fields);
+    if (const Value points = reply["AtkAlliesScore"])
+        reply.set("AtkAlliesScore", practiceStandings::count(court, ownOf(court), "AlliesScore", points));
+    return reply;
+}
+
 template <int action> Value step(Court& court, const Value& fields) {
     const Value own = ownOf(court), affair = ahead(court, fields["AffairId"]);
     if (!affair) return gone();
     if (!practiceVitality::spend(own)) return tired();
     takeOwnMark(court, fields["AffairId"]);
     own.set("CurAffairDict", Value::table());
-    const Value reply = fixedReplies::booked(court, action, fields);
+    const Value reply = booked(court, action, fields);
     reply.merge(goTo(court, affair));
     return reply;
 }
@@ -148,7 +156,7 @@ template <int action> Value attack(Court& court, const Value& fields) {
         return battle;
     }
     if (!onTheWay && !isHelp) takeOwnMark(court, id);
-    const Value reply = onTheWay ? step<action>(court, fields) : fixedReplies::booked(court, action, fields);
+    const Value reply = onTheWay ? step<action>(court, fields) : booked(court, action, fields);
     reply.merge(battle);
     return reply;
 }
@@ -198,7 +206,7 @@ const PracticeRule autoMove(20823, [](Court& court, const Value& fields) -> Valu
     const auto [affair, request] = dealtWithAhead(court);
     fields.set("AffairId", affair["AffairId"]);
     const Value reply = request == 0 ? Value{{"AwardList", court.give(Value::parse("[[200, 0, 1000]]"))}}
-                                     : fixedReplies::booked(court, request, fields);
+                                     : booked(court, request, fields);
     if (affair) takeOwnMark(court, affair["AffairId"]);
     reply.merge(standAt(court, own["Floor"].integer(), own["Column"].integer() + 1));
     return reply;

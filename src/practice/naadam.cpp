@@ -7,6 +7,7 @@
 #include "practice/fixedReply.h"
 #include "practice/helpCalls.h"
 #include "practice/ministers.h"
+#include "practice/standings.h"
 #include "practice/vitality.h"
 #include "tools/lists.h"
 #include "tools/random.h"
@@ -75,10 +76,10 @@ Value fight(Court& court, const Value& fields) {
     const Value affair = affairOf(court, fields["AffairId"]), foe = affair["AffairContent"];
     if (!isSameId(fields["AffairId"], affair["AffairId"])) return {{"AffairStatus", gone}};
     if (isBeaten(affair)) return {{"AffairStatus", foe["AssistInfo"] ? beatenByAllies : gone}, {"AffairData", affair}};
-    const std::int64_t harm = practiceNaadam::harmOfBlow(court, foe["NpcHp"].integer()), score = harm / harmForPoint;
+    const std::int64_t harm = practiceNaadam::harmOfBlow(court, foe["NpcHp"].integer());
     if (harm == 0) return practiceNaadam::sentNobody();
     if (!practiceVitality::spend(own(court))) return tired();
-    own(court).add("Score", score);
+    const std::int64_t score = practiceStandings::count(court, own(court), "Score", harm / harmForPoint);
     const Value reply = {
         {"AffairData", affair}, {"RoleRecord", own(court)}, {"CurDamage", harm}, {"AddScoreValue", score}};
     if (foe.add("NpcHp", -harm) == 0) reply.set("DefeatNpcAward", payFor(court, affair, fields));

@@ -3,6 +3,8 @@
 #include "practice/attacks.h"
 #include "practice/dailyEvents.h"
 #include "practice/paths.h"
+#include "practice/standings.h"
+#include "tools/time.h"
 
 #include <regex>
 
@@ -65,6 +67,41 @@ TEST_F(BattlesTest, EachEventGoesByTheStrengthOfBothSides) {
             if (action != 20824) EXPECT_EQ(isPaid, isWon == 1) << "its prize waits with the master of the floor";
             if (action != 20605 && !isWon) EXPECT_EQ(table[key].size(), 1);
         }
+}
+
+TEST_F(BattlesTest, AFightNamesThePointsThatCountAndNoneAfterTheEnd) {
+    const struct {
+        int action;
+        const char *fields, *told, *score, *end;
+        std::string place;    // where the account has the foe, and what stands there
+        const char* foe;
+    } fights[] = {
+        {17307, R"({"AffairId": "a"})", "AddScoreValue", "NaadamRole.Score", "CrossNaadamActivity.EndTime",
+            "NaadamAffair", R"({"AffairId": "a", "AffairContent": {"NpcId": 1, "NpcHp": 9000}})"},
+        {20516, R"({"EnemyRid": 2004})", "AddScore", "CrossCeladonRole.Score", "CrossCeladonActivity.EndTime",
+            "CrossCeladonEnemies", R"([{"EnemyRid": 2004, "FightPower": 100}])"},
+        {20530, R"({"DefRid": 7})", "AddAlliesScore", "CrossCeladonRole.AlliesScore", "CrossCeladonActivity.EndTime",
+            "CrossCeladonDefenders", R"([{"Rid": 7, "FightPower": 1000}])"},
+        {20809, R"({"AffairId": "a", "EnemyIndex": 1})", "AtkAlliesScore", "CrossTowerRole.AlliesScore",
+            "CrossTowerActivity.EndTime", "CrossTowerRole.NextAffairDict",
+            R"({"a": {"Column": 2, "AffairContent": {"EnemyList": [{"FightPower": 100}]}}})"},
+    };
+    court().block("NaadamRole").set("MinisterCfgId", 12);
+    for (const auto& [action, fields, told, score, end, place, foe] : fights) {
+        SCOPED_TRACE(action);
+        const auto [event, moment] = practicePaths::placeIn(court().account(), end);
+        for (const int secondsLeft : {600, 0}) {
+            event.set(moment, secToDate(Court::now() + secondsLeft));
+            practiceStandings::update(court());
+            const auto [table, key] = practicePaths::placeIn(court().account(), place);
+            table.set(key, Value::parse(foe));
+            const auto points = [path = score] { return practicePaths::valueAt(court().account(), path).integer(); };
+            const std::int64_t before = points(),
+                               named = PracticeRule::find(action)(court(), Value::parse(fields))[told].integer();
+            EXPECT_EQ(points() - before, named);
+            EXPECT_EQ(named > 0, secondsLeft > 0);
+        }
+    }
 }
 
 // An attempt that costs nothing brings nobody nearer to a victory.
