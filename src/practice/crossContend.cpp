@@ -61,10 +61,14 @@ std::int64_t patienceLasts(const Court& court) {
     return own(court)["Patience"].integer() / ratesOf(court)["ItemPatienceCost"].integer(1);
 }
 
+std::int64_t wisdomToCollect(const Court& court) {
+    return std::min({settlementsDue(court), patienceLasts(court), wisdomLasts(court)}) *
+           ratesOf(court)["WisdomOutput"].integer();
+}
+
 // What the academy has left is less by what is still to be collected.
 Value wisdomLeft(const Court& court) {
-    const std::int64_t due = std::min({settlementsDue(court), patienceLasts(court), wisdomLasts(court)});
-    return {{"Wisdom", ownAcademy(court)["Wisdom"].integer() - due * ratesOf(court)["WisdomOutput"].integer()}};
+    return {{"Wisdom", ownAcademy(court)["Wisdom"].integer() - wisdomToCollect(court)}};
 }
 
 // The bonus of the alliance's rank is paid in silver.
@@ -89,10 +93,7 @@ Value settle(const Court& court, std::int64_t settlements) {
 }
 
 // What was studied until the contest's end counts, though it is collected later.
-const PracticeEnd lastStudy("contest", [](const Court& court) {
-    const std::int64_t due = std::min({settlementsDue(court), patienceLasts(court), wisdomLasts(court)});
-    own(court).add("Wisdom", due * ratesOf(court)["WisdomOutput"].integer());
-});
+const PracticeEnd lastStudy("contest", [](const Court& court) { own(court).add("Wisdom", wisdomToCollect(court)); });
 
 Value collect(const Court& court) {
     const std::int64_t due = settlementsDue(court), interval = ratesOf(court)["SettlementInterval"].integer();
