@@ -13,6 +13,7 @@
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/allianceFight/siegeTab.h"
 #include "scene/page/fromNextDay.h"
+#include "scene/page/hours.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
@@ -161,8 +162,7 @@ Tab rankingTab(const char* label, const char* list) {
         Ranking ranking = rankingOf(list);
         if (record)
             ranking.showAwards = [record] { showRankAwardDialog({.activityCfg = {{record, "alliance_fight"}}}); };
-        if (hasPassed(record["EndTime"])) sheet.countdown(common("AWARDS_END_IN"), record["AwardEndTime"]);
-        else sheet.countdown(common("ENDS_IN"), record["EndTime"]);
+        showHours(sheet, {record});
         showRanking(sheet, ranking);
     };
     const auto fetch = [list](const Done& done) { war().initRankAwardCfg(list, done); };

@@ -132,16 +132,15 @@ void showHeads(Sheet& sheet) {
 // A row that is a list has the name first. Then a player's has his server, face and score; an alliance's ends with its score.
 Ranking rankingOf(bool isPersonal, const Value& rows) {
     const auto rowOf = [isPersonal](const Value& row) {
-        const Value face{{"SmallHeadId", firstOf({row["SmallHeadId"], row[3]})}, {"HeadFrameId", row["HeadFrameId"]}};
-        return Row{.icon = isPersonal ? Icon::player(face) : Icon::picture("glyph_alliance"),
-            .title = firstOf({row["NickName"], row["AllianceName"], row[1]}).text(common("NAMELESS")),
+        return Row{.title = firstOf({row["NickName"], row["AllianceName"], row[1]}).text(common("NAMELESS")),
             .detail = isPersonal ? getServerName(firstOf({row["ServerId"], row[2]})) : "",
             .note = amount(firstOf({row["Score"], row[isPersonal ? 4 : row.length()]}))};
     };
     return {.rows = rows,
         .myRank = own()[isPersonal ? "PersonRank" : "AllianceRank"],
         .myScore = own()[isPersonal ? "PersonScore" : "AllianceScore"],
-        .rowOf = rowOf};
+        .rowOf = rowOf,
+        .faceColumn = isPersonal ? 3 : 0};
 }
 
 void showRankAwards(Awards::Ranking first) {
