@@ -73,8 +73,10 @@ protected:
             if (entrance.isThere())
                 looks["the main screen"].insert(entrance.name() + (entrance.hasNews() ? ", marked" : ""));
         const auto note = [&](const std::string& place) { search([&] { return read(looks[place]), false; }); };
-        for (const Way& way : ways)
+        for (const Way& way : ways) {
+            seedRandom(GetParam());    // a pet says one thing or another
             if (way.open()) onEachTab(way.name, note);
+        }
         return looks;
     }
 };
