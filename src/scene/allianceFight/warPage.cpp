@@ -12,6 +12,7 @@
 #include "scene/SceneManager.h"
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/allianceFight/siegeTab.h"
+#include "scene/page/claimState.h"
 #include "scene/page/fromNextDay.h"
 #include "scene/page/hours.h"
 #include "scene/page/pickers.h"
@@ -115,9 +116,7 @@ void showLineUp(Sheet& sheet) {
 }
 
 Row battleAwardRow(const char* title, const char* kind, const Value& isClaimed, const Value& awards, Deed claim) {
-    const StepState state = isClaimed == 1                ? StepState::done
-                            : war().getAwardRedDict(kind) ? StepState::claimable
-                                                          : StepState::ahead;
+    const StepState state = claimState(isClaimed == 1, war().getAwardRedDict(kind));
     return taskRow(text(title), {}, awards, state, std::move(claim));
 }
 

@@ -2,6 +2,7 @@
 #include "modules/rewards/annals/AnnalsMod.h"
 #include "scene/annals/annalsTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 
@@ -27,10 +28,7 @@ Row clothesRow(const Value& stage) {
     };
     const bool isNext = id == reached + 1 && progress.reached >= progress.goal;
     Row row = taskRow(text("CLOTHES", {{"{stage}", id}, {"{num}", progress.goal}}), progress, stage["AwardList"],
-        id <= reached ? StepState::done
-        : isNext      ? StepState::claimable
-                      : StepState::ahead,
-        claim(honours.getSaintClothType()));
+        claimState(id <= reached, isNext), claim(honours.getSaintClothType()));
     if (isNext && reached == 0) row.actions = {{text("FIRST_LINE"), claim(1)}, {text("SECOND_LINE"), claim(2)}};
     return row;
 }

@@ -6,6 +6,7 @@
 #include "scene/annals/annalsTabs.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
+#include "scene/page/claimState.h"
 #include "scene/page/fromNextDay.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
@@ -51,9 +52,7 @@ Row kingRow(const Value& king) {
 }
 
 Row meritRow(const char* title, const Value& stage, Progress progress, const Value& claimed, Deed claim) {
-    const StepState state = containsId(claimed, stage["StageId"]) ? StepState::done
-                            : progress.reached >= progress.goal   ? StepState::claimable
-                                                                  : StepState::ahead;
+    const StepState state = claimState(containsId(claimed, stage["StageId"]), progress.reached >= progress.goal);
     return taskRow(text(title, {{"{num}", progress.goal}}), progress, stage["AwardList"], state, std::move(claim));
 }
 

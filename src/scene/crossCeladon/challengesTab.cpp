@@ -6,6 +6,7 @@
 #include "modules/expeditions/crossCeladon/tables.h"
 #include "modules/timed/tableRows.h"
 #include "scene/crossCeladon/look.h"
+#include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "tools/lists.h"
 
@@ -22,10 +23,7 @@ Row challengeRow(const Value& kind, const Value& challenge) {
                 own = celadonRegionMod().getChanllengeData()[type], status = own["AwardStatus"][id];
     const std::int64_t goal = challenge["Count"].integer(),
                        reached = findRecord(own["ChallengeTaskList"], {{"ChallengeId", id}})["Progress"].integer();
-    return taskRow(taskName(kind, goal), {reached, goal}, challenge["AwardList"],
-        status == 1   ? StepState::claimable
-        : status == 2 ? StepState::done
-                      : StepState::ahead,
+    return taskRow(taskName(kind, goal), {reached, goal}, challenge["AwardList"], claimState(status),
         [type, id](Done done) { celadonRegionMod().getChanllengeAwardPort(type, id, done); });
 }
 

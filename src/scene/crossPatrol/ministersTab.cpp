@@ -5,6 +5,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "scene/crossPatrol/patrolTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
@@ -185,9 +186,7 @@ Row ratingRow(const Value& row) {
     const CrossPatrolRateMod& rate = crossPatrolRateMod();
     const Value level = row["RateLv"];
     const Progress feat{rate.getCrossPatrolTotalFeat(), row["NeedRateValue"].integer()};
-    const StepState state = rate.getCultivateGetStatus(level) ? StepState::done
-                            : feat.reached >= feat.goal       ? StepState::claimable
-                                                              : StepState::ahead;
+    const StepState state = claimState(rate.getCultivateGetStatus(level), feat.reached >= feat.goal);
     const std::string name = rate.getRateLvName(level);
     return taskRow(name.empty() ? common("LEVEL", {{"{num}", level}}) : name, feat, row["AwardList"], state,
         [level](Done done) { crossPatrolRateMod().requestGetAppraiseAward(level, withAwardBox(done)); });

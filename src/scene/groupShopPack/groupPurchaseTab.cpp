@@ -4,6 +4,7 @@
 #include "modules/store/groupShopPack/GroupShopPackMod.h"
 #include "scene/groupShopPack/hubTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/claimState.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/store/buyButton.h"
@@ -40,9 +41,7 @@ void showStages(Sheet& sheet, const Value& id) {
                 count = group.getGiftInfoList(id)["Count"];
     sheet.numberedRows(rows.size(), [=, statuses = group.setGiftProgressStatus(id)](int index) {
         const Status status = statuses[std::size_t(index - 1)];
-        const StepState state = status == Status::claimed     ? StepState::done
-                                : status == Status::claimable ? StepState::claimable
-                                                              : StepState::ahead;
+        const StepState state = claimState(status == Status::claimed, status == Status::claimable);
         Row row = taskRow(text("STAGE"), {count.integer(), rows[index][1].integer()}, rows[index][2], state,
             [=](const Done& done) { groupPurchaseMod().getGiftProcessAward(id, index, withAwardBox(done)); });
         if (!groupPurchaseMod().isRoleBuyGift(id)) row.actions[0].refusal = text("BUY_FIRST");

@@ -2,6 +2,7 @@
 #include "modules/festivals/jadeFish/JadeFishShopMod.h"
 #include "modules/festivals/jadeFish/JadeFishTaskMod.h"
 #include "scene/page/boxes.h"
+#include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/numbers.h"
@@ -87,9 +88,7 @@ void showDailyQuests(Sheet& sheet) {
 Row achievementRow(const Value& row) {
     const Progress casts{jadeFishTaskMod().getAchieveLotteryTimes(), row["ProgressValue"].integer()};
     const bool isClaimed = containsId(jadeFishTaskMod().getAchieveAwardStateList(), row["AchieveId"]);
-    const StepState state = isClaimed                     ? StepState::done
-                            : casts.reached >= casts.goal ? StepState::claimable
-                                                          : StepState::ahead;
+    const StepState state = claimState(isClaimed, casts.reached >= casts.goal);
     return taskRow(text("CAST_NETS"), casts, row["AwardList"], state, [id = row["AchieveId"]](Done done) {
         jadeFishTaskMod().getTaskAwards({{"TaskClass", achievementQuests}, {"TaskId", id}}, done);
     });
@@ -105,9 +104,8 @@ void showPhase(Sheet& sheet) {
     const std::int64_t phase = jadeFishTaskMod().getAchieveStage();
     const Value rows = jadeFishTaskMod().getAchieveCfgByStage(phase);
     const Progress claimed{jadeFishTaskMod().getAchieveNumByStage(phase), rows.size()};
-    const StepState state = jadeFishMod().getRoleDataByKey("IsGetStageAward") != 0 ? StepState::done
-                            : claimed.reached >= claimed.goal                      ? StepState::claimable
-                                                                                   : StepState::ahead;
+    const StepState state =
+        claimState(jadeFishMod().getRoleDataByKey("IsGetStageAward") != 0, claimed.reached >= claimed.goal);
     showBanner(sheet);
     sheet.rows(rows, achievementRow);
     if (const Value stage = findRecord(jadeFishTaskMod().getAchieveStageCfg(), {{"StageId", phase}}))

@@ -6,6 +6,7 @@
 #include "scene/page/PlayGrid.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
+#include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "ui/GameUi.h"
 
@@ -112,7 +113,7 @@ Row pieceRow(int fragmentId) {
 StepState stateOf(const Value& goal) {
     const int type = goal["AwardType"].within(JigsawPuzzleMod::ofRow, JigsawPuzzleMod::ofPicture);
     const Value status = jigsaw().getCurrentAward(type, goal["Index"], jigsaw().getCurrPuzzleIDData());
-    return status == 1 ? StepState::claimable : status == 3 ? StepState::done : StepState::ahead;
+    return claimState(status == 3, status == 1);
 }
 
 Row goalRow(const Value& goal) {

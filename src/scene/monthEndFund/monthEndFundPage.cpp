@@ -1,5 +1,6 @@
 // A tab for each month-end fund: its sub-funds until one is bought, and from then on that one's days.
 #include "modules/store/monthEndFund/MonthEndFundMod.h"
+#include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/store/buyButton.h"
@@ -62,9 +63,7 @@ void showFund(Sheet& sheet, const Value& id) {
     const Value days = funds.getBuySubMonthEndFundActivityData(id, record["FundId"])["DailyAwardList"];
     sheet.numberedRows(std::max(days.length(), record["AwardStatus"].length()), [=](int day) {
         const Value status = record["AwardStatus"][day];
-        const StepState state = status == claimed     ? StepState::done
-                                : status == claimable ? StepState::claimable
-                                                      : StepState::ahead;
+        const StepState state = claimState(status == claimed, status == claimable);
         return taskRow(
             text("DAY", {{"{num}", day}}), {}, days[day], state, [=](const Done& done) { claim(id, day, done); });
     });

@@ -2,6 +2,7 @@
 
 #include "modules/activities/common/CommonMod.h"
 #include "scene/page/boxes.h"
+#include "scene/page/claimState.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "value/lists.h"
@@ -26,9 +27,7 @@ Action levelForGold(WeeklyTaskPass& pass, std::int64_t level, const Value& gold)
 
 Row levelRow(WeeklyTaskPass& pass, const Value& row, int buyLv) {
     const std::int64_t level = row["Lv"].integer();
-    const StepState state = pass.getLvRewardStatus(level, buyLv) ? StepState::done
-                            : pass.getLvCanReward(level, buyLv)  ? StepState::claimable
-                                                                 : StepState::ahead;
+    const StepState state = claimState(pass.getLvRewardStatus(level, buyLv), pass.getLvCanReward(level, buyLv));
     const std::string track = monthlyPass::trackName(pass, buyLv);
     Row shown = taskRow(common("LEVEL", {{"{num}", level}}),
         {pass.getRoleData()["TotalScore"].integer(), row["NeedScore"].integer()}, pass.getCfgLvAward(level, buyLv),
@@ -65,9 +64,7 @@ Row gearRow(WeeklyTaskPass& pass, const Value& entry) {
     const WeeklyTaskPass::Gears gears = pass.getTaskGearList(type);
     const int gear = std::min(pass.getTaskStatus(type) + 1, gears.targets.length());
     const std::int64_t goal = gears.targets[gear].integer();
-    const StepState state = entry["status"] == TaskState::done        ? StepState::done
-                            : entry["status"] == TaskState::claimable ? StepState::claimable
-                                                                      : StepState::ahead;
+    const StepState state = claimState(entry["status"] == TaskState::done, entry["status"] == TaskState::claimable);
     return taskRow(taskName(pass.getTaskTypeCfg(type), goal), {pass.getTaskCompleteCount(type), goal},
         gears.awards[gear], state,
         [&pass, type, id = gears.taskIds[gear]](const Done& done) { pass.getTaskAward(type, id, done); });

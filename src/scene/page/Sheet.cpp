@@ -11,31 +11,31 @@
 namespace page {
 namespace {
 constexpr int mostLines = 1'000'000;
-constexpr int mostSearched = 200;    // for marks, each second, and for a button
+constexpr int mostSearched = 200;    // for dots, each second, and for a button
 
 // With a record at every position. A list that has is not copied, however long it is.
 Value listOf(const Value& records) { return records.size() == records.length() ? records : joined({records}); }
 
-bool isLineMarked(const Prose&) { return false; }
-bool isLineMarked(const CellLine& line) { return std::ranges::any_of(line.cells, &Cell::hasDot); }
-bool isLineMarked(const Row& row) { return row.hasDot || (!row.isDone && std::ranges::any_of(row.actions, isMarked)); }
+bool hasLineDot(const Prose&) { return false; }
+bool hasLineDot(const CellLine& line) { return std::ranges::any_of(line.cells, &Cell::hasDot); }
+bool hasLineDot(const Row& row) { return row.hasDot || (!row.isDone && std::ranges::any_of(row.actions, hasDot)); }
 
-// These mark the first thing that can be done there, and give whether there is one.
-bool markDeed(std::vector<Action>& actions) {
+// These put a dot on the first thing that can be done there, and give whether there is one.
+bool putDot(std::vector<Action>& actions) {
     const auto first = std::ranges::find_if(actions,
         [](const Action& action) { return action.run && action.refusal.empty() && action.style != Action::plain; });
     return first != actions.end() && (first->hasDot = true);
 }
-// The mark of a row that has but one button stands on that.
-void markButton(Row& row) {
+// The dot of a row that has but one button stands on that.
+void moveDotToButton(Row& row) {
     if (!row.hasDot || row.tap || row.isDone || row.actions.size() != 1) return;
     Action& only = row.actions.front();
     if (only.run && only.refusal.empty()) only.hasDot = !(row.hasDot = false);
 }
 
-bool markDeed(Prose&) { return false; }
-bool markDeed(Row& row) { return !row.isDone && markDeed(row.actions); }
-bool markDeed(CellLine& line) {
+bool putDot(Prose&) { return false; }
+bool putDot(Row& row) { return !row.isDone && putDot(row.actions); }
+bool putDot(CellLine& line) {
     const auto first = std::ranges::find_if(
         line.cells, [](const Cell& cell) { return cell.tap && cell.refusal.empty() && !cell.isDone; });
     return first != line.cells.end() && (first->hasDot = true);
@@ -55,12 +55,12 @@ Action claimAllButton(Deed claim, bool canClaim) {
     return all;
 }
 
-bool isMarked(const Action& action) { return action.hasDot && action.refusal.empty(); }
+bool hasDot(const Action& action) { return action.hasDot && action.refusal.empty(); }
 
-bool Contents::hasMark() const {
-    if (markedLine >= 0 || std::ranges::any_of(buttons, isMarked)) return true;
+bool Contents::hasAnyDot() const {
+    if (lineWithDot >= 0 || std::ranges::any_of(buttons, hasDot)) return true;
     for (int index = 0; index < std::min(lineCount(), mostSearched); index++)
-        if (std::visit([](const auto& line) { return isLineMarked(line); }, lineAt(index))) return true;
+        if (std::visit([](const auto& line) { return hasLineDot(line); }, lineAt(index))) return true;
     return false;
 }
 
@@ -74,21 +74,21 @@ std::string Contents::refusalOf(const std::string& label) const {
     return all.empty() || isOffered ? "" : all.front().refusal;
 }
 
-void Contents::markFirstDeed() {
+void Contents::putDotOnFirstDeed() {
     for (int index = 0; index < std::min(lineCount(), mostSearched); index++) {
         ListLine line = lineAt(index);
-        if (!std::visit([](auto& kind) { return markDeed(kind); }, line)) continue;
-        markedLine = index;
+        if (!std::visit([](auto& kind) { return putDot(kind); }, line)) continue;
+        lineWithDot = index;
         return;
     }
-    markDeed(buttons);
+    putDot(buttons);
 }
 
 ListLine Contents::lineAt(int index) const {
     const Section& section = *std::ranges::upper_bound(sections, index, {}, &Section::end);
     ListLine line = section.lineOf(index - section.begin);
-    if (auto* row = std::get_if<Row>(&line)) markButton(*row);
-    if (index == markedLine) std::visit([](auto& kind) { markDeed(kind); }, line);
+    if (auto* row = std::get_if<Row>(&line)) moveDotToButton(*row);
+    if (index == lineWithDot) std::visit([](auto& kind) { putDot(kind); }, line);
     return line;
 }
 

@@ -26,8 +26,7 @@ std::string page::whyTooLate(const PlayTimes& times) {
 }
 
 std::string page::askIfLate(const PlayTimes& times, const Value& awards) {
-    constexpr int someAreOfNoUse = 4;    // the question among the shop's texts
     const Value ofEvent = filter(awards,
         [](const Value& award) { return ItemMod::getItemInfoDict(award)["ItemType"] == ITEMTYPE::ITEM_ACTIVITY; });
-    return ofEvent.size() > 0 && times.areOver() ? filled(textsOf("JADE_FISH")["GIFT_SHOP"][someAreOfNoUse]) : "";
+    return ofEvent.size() > 0 && times.areOver() ? common("SOME_OF_NO_USE") : "";
 }

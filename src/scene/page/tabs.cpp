@@ -5,6 +5,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/headUnlocks.h"
 #include "modules/session/data/DataMod.h"
+#include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "tools/displayNames.h"
@@ -44,7 +45,7 @@ Row passRow(const Pass& pass, const Value& row, bool isSpecial) {
     const bool isAllOpen = lock == pass.unlocks.everyRow, isBought = isAllOpen || lock == pass.unlocks.upToLevel;
     const bool isClaimed = containsId(card[isSpecial ? "ActiveSpecialAwardStat" : "ActiveFreeAwardStat"], level);
     const bool isReached = isAllOpen || level.integer() <= card["ActiveLevel"].integer();
-    const StepState state = isClaimed ? StepState::done : isReached ? StepState::claimable : StepState::ahead;
+    const StepState state = claimState(isClaimed, isReached);
     Row shown = taskRow(common(isSpecial ? "PASS_SPECIAL" : "PASS_FREE", {{"{num}", level}}),
         {card["ActiveValue"].integer(), thresholdOf(row).integer()},
         row[isSpecial ? "SpecialAwardList" : "FreeAwardList"], state,

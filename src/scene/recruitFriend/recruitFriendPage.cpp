@@ -1,5 +1,6 @@
 #include "modules/social/recruitFriend/RecruitFriendMod.h"
 #include "scene/page/boxes.h"
+#include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "value/lists.h"
@@ -24,9 +25,8 @@ void putOutDot() {
 }
 
 Row stepRow(const Value& step) {
-    const StepState state = step["status"] == RecruitFriendMod::done        ? StepState::done
-                            : step["status"] == RecruitFriendMod::claimable ? StepState::claimable
-                                                                            : StepState::ahead;
+    const StepState state =
+        claimState(step["status"] == RecruitFriendMod::done, step["status"] == RecruitFriendMod::claimable);
     return taskRow(step["Desc"].text(common("GOAL")), {step["completeNum"].integer(), step["Condition"].integer()},
         step["AwardList"], state, [step](const Done& done) {
             recruitFriendMod().getRecruitFriendAward(step["TaskType"], step["TaskId"], done.after(putOutDot));

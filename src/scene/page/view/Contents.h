@@ -24,17 +24,17 @@ struct Status {
     Icon icon = {};
 };
 
-bool isMarked(const Action& action);    // shows its red dot
+bool hasDot(const Action& action);    // a red one; not while it is refused
 
 struct Contents {
     explicit Contents(int cellsInLine) : columns(cellsInLine) {}
 
     int lineCount() const { return sections.empty() ? 0 : sections.back().end; }
     ListLine lineAt(int index) const;    // from 0
-    bool hasMark() const;                // on a line or a button
+    bool hasAnyDot() const;              // on a line or a button
     // Why the buttons of this label are grey; empty if there is none, or one that isn't.
     std::string refusalOf(const std::string& label) const;
-    void markFirstDeed();    // what can be done here first, in the list rather than at the foot
+    void putDotOnFirstDeed();    // what can be done here first, in the list rather than at the foot
     void addLines(int count, std::function<ListLine(int index)> lineOf);
 
     int columns;    // of a grid that names none
@@ -54,6 +54,6 @@ private:
         std::function<ListLine(int index)> lineOf;
     };
     std::vector<Section> sections;
-    int markedLine = -1;
+    int lineWithDot = -1;
 };
 }

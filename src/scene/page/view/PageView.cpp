@@ -25,8 +25,6 @@ namespace page {
 namespace {
 constexpr float boxEdge = 24;    // below the sheet
 
-bool isOffered(const Tab& tab) { return (!tab.isShown || tab.isShown()) && (!tab.locked || tab.locked().empty()); }
-
 // Gold, or what the player no longer wants to be asked about.
 bool isSpending(const Action& action) { return action.cost[1] == ITEMTYPE::GAME_GOLD || !action.question.empty(); }
 
@@ -41,7 +39,8 @@ bool isPressed(const DisplayObject& object) {
 PageView::PageView(
     Group& parent, SetHeight setHeight, Page described, Callback<> closeFrame, std::string registeredName)
     : View(parent.add<Group>()), page(std::move(described)), setBoxHeight(std::move(setHeight)),
-      leave(std::move(closeFrame)), name(std::move(registeredName)) {
+      leave(std::move(closeFrame)), name(std::move(registeredName)),
+      dots(page.tabs, name, [this](const Tab& tab) { return hasPage && written(tab, pageReply)->hasAnyDot(); }) {
     if (page.tabs.empty()) page.tabs.emplace_back();
     addFrame();
 }
@@ -210,7 +209,7 @@ Value PageView::whatItStandsFor() const {
 }
 
 void PageView::fetchAnew() {
-    marked.clear();
+    dots.forget();
     if (!page.fetch) return load();
     fetch(page.fetch, [this](const Value& reply) {
         pageReply = reply;
@@ -266,7 +265,7 @@ void PageView::redraw() {
     if (hasTab && !isOffered(page.tabs[chosen]) && std::ranges::any_of(page.tabs, isOffered)) choose(chosen);
     draw(hasChanged);
     if (hasChanged && !switches().BUILDVER) drawAgain();
-    if (hasTab) tellOfMarks(std::ranges::count(marks, true) > 0);
+    if (hasTab) dots.tellIfNoneIsLeft();
 }
 
 void PageView::draw(bool hasChanged) {
@@ -281,12 +280,12 @@ void PageView::draw(bool hasChanged) {
         contents->emptyText = tab.locked ? tab.locked() : "";
     } else {
         contents = written(tab, tab.fetch ? tabReply : pageReply);
-        if (tab.hasDot && tab.hasDot() && !contents->hasMark()) contents->markFirstDeed();
-        if (column || !name.empty()) marked[chosen] = contents->hasMark();
+        if (tab.hasDot && tab.hasDot() && !contents->hasAnyDot()) contents->putDotOnFirstDeed();
+        if (column || !name.empty()) dots.remember(chosen, contents->hasAnyDot());
     }
     showChatButton();
-    lookForMarks(hasChanged);
-    if (column) column->show(page.tabs, chosen, marks);
+    dots.look(chosen, hasChanged);
+    if (column) column->show(page.tabs, chosen, dots.onTabs());
     sheet->show(contents);
     if (setBoxHeight && hasTab && !sheet->holdsAll()) growBox();
 }
@@ -302,16 +301,6 @@ void PageView::drawAgain() {
                change.json().substr(0, enough));
 }
 
-// Time alone brings little, so each second only one tab is looked through besides the one that is shown.
-void PageView::lookForMarks(bool onAllTabs) {
-    const std::size_t count = page.tabs.size();
-    marks.resize(count);
-    nextLookedAt = (nextLookedAt + 1) % count;
-    for (std::size_t index = 0; index < count; index++)
-        if (onAllTabs || index == chosen || index == nextLookedAt)
-            marks[index] = isOffered(page.tabs[index]) && isMarked(index);
-}
-
 // What fits only in part is laid out in the largest box, to see how much of that it needs.
 void PageView::growBox() {
     constexpr float largest = boxSize.height - boxEdge;
@@ -323,27 +312,11 @@ void PageView::growBox() {
     setBoxHeight(sheetBox.yMax + boxEdge);
 }
 
-// The way to a registered page may have been lit by news that are older than what it shows.
-void PageView::tellOfMarks(bool isAny) {
-    if (std::exchange(wasAnyMarked, isAny) != isAny && !isAny && !name.empty())
-        eventManager().dispatchEvent("page_shows_nothing_marked", {{"scene", name}});
-}
-
 std::shared_ptr<Contents> PageView::written(const Tab& tab, const Value& reply) const {
     auto contents = std::make_shared<Contents>(sheet->columns());
     contents->emptyText = common("EMPTY");
     Sheet onSheet(*contents, reply);
     if (tab.show) tab.show(onSheet);
     return contents;
-}
-
-// Besides what its feature says, a tab is marked like the things on it. One that must be fetched first is known once it
-// was chosen, and then as it was left.
-bool PageView::isMarked(std::size_t index) const {
-    const Tab& tab = page.tabs[index];
-    if (tab.hasDot && tab.hasDot()) return true;
-    if (index != chosen && !tab.fetch && hasPage) return written(tab, pageReply)->hasMark();
-    const auto known = marked.find(index);
-    return known != marked.end() && known->second;
 }
 }

@@ -3,6 +3,7 @@
 #include "net/OneRequest.h"
 #include "scene/page/Page.h"
 #include "scene/page/SpendingPause.h"
+#include "scene/page/view/TabDots.h"
 #include "ui/widgets/View.h"
 
 class Button;
@@ -50,9 +51,6 @@ private:
     void showChatButton();
     void growBox();
     std::shared_ptr<Contents> written(const Tab& tab, const Value& reply) const;
-    bool isMarked(std::size_t index) const;
-    void lookForMarks(bool onAllTabs);
-    void tellOfMarks(bool isAny);
 
     Page page;
     const SetHeight setBoxHeight;
@@ -66,10 +64,7 @@ private:
 
     bool hasPage = false, hasTab = false;    // what their `fetch` brings has come
     Value pageReply, tabReply;
-    std::optional<bool> wasAnyMarked;
-    std::map<std::size_t, bool> marked;    // whether something waited on a tab when it was last shown
-    std::vector<bool> marks;               // as the tabs show them
-    std::size_t nextLookedAt = 0;
+    TabDots dots;
     Value fetchedFor;
     std::function<void()> takeBack;    // of what was chosen for the fetch that is waited for
     OneRequest acting{*group()}, fetching{*group()};

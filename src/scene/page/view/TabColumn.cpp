@@ -29,7 +29,7 @@ TabColumn::Shown TabColumn::addTab(const Tab& tab, std::size_t index) {
     return {made, lock};
 }
 
-void TabColumn::show(const std::vector<Tab>& tabs, std::size_t chosen, const std::vector<bool>& marks) {
+void TabColumn::show(const std::vector<Tab>& tabs, std::size_t chosen, const std::vector<bool>& dots) {
     float top = dotRoom;
     for (std::size_t index = 0; index < tabs.size(); index++) {
         const Tab& tab = tabs[index];
@@ -40,7 +40,7 @@ void TabColumn::show(const std::vector<Tab>& tabs, std::size_t chosen, const std
         if (!button->isVisible) continue;
         lock->isVisible = tab.locked && !tab.locked().empty();
         button->setSelected(index == chosen);
-        button->dot->show(marks[index] ? -1 : 0);
+        button->dot->show(dots[index] ? -1 : 0);
     }
     measure();
     if (std::exchange(lastChosen, chosen) != chosen) bringIntoSight(chosen);

@@ -13,7 +13,7 @@ class TabColumn : public ScrollView {
 public:
     explicit TabColumn(Callback<std::size_t> tapped);
 
-    void show(const std::vector<Tab>& tabs, std::size_t chosen, const std::vector<bool>& marks);
+    void show(const std::vector<Tab>& tabs, std::size_t chosen, const std::vector<bool>& dots);
 
 private:
     struct Shown {

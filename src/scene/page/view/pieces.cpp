@@ -137,7 +137,7 @@ void addButton(Group& parent, Point at, float width, const Action& action, Callb
     const float top = at.y - heightOf(action) / 2;
     button->setXY(at.x, top + buttonHeight / 2);
     button->setSlightGray(!action.refusal.empty());
-    if (isMarked(action)) button->add<Image>("red_dot")->setXY(width / 2 - 8, 8 - buttonHeight / 2);
+    if (hasDot(action)) button->add<Image>("red_dot")->setXY(width / 2 - 8, 8 - buttonHeight / 2);
     if (action.cost) addCost(parent, {at.x, top + buttonHeight + costHeight / 2 + 2}, width, action.cost);
 }
 
