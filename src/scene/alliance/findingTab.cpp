@@ -47,7 +47,7 @@ void search(const Done& done) {
 }
 
 void found(const Done& done) {
-    const Value price = priceOf(13803);
+    const Value price = priceOf(AllianceMembershipMod::foundAlliance);
     pickName(Named::alliance,
         {.title = text("FOUND"),
             .text = price ? text("FOUNDING_COSTS", {{"{price}", priceText(price)}}) : "",

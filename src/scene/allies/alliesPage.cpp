@@ -88,7 +88,8 @@ void showCampaign(Sheet& sheet) {
         .refusal = !country   ? text("CHOOSE_FIRST")
                    : most > 0 ? ""
                               : text("NO_TIMES"),
-        .question = isFree ? "" : text("ASK_BUY_TIME", {{"{price}", priceText(priceOf(18704))}})};
+        .question =
+            isFree ? "" : text("ASK_BUY_TIME", {{"{price}", priceText(priceOf(AlliesCampaignMod::speakForCountry))}})};
     Action several = once;
     several.label = text("CAMPAIGN_OFTEN");
     several.style = Action::plain;

@@ -32,7 +32,8 @@ int ownPost(const Value& officials) { return postOf(findById(officials, "RoleGui
 void rename(const Done& done) {
     const bool isFree = alliesMod().getAlliesCountryData()["NameChangeTimes"].integer() == 0;
     pickText({.title = text("NEW_NAME"),
-                 .text = text(isFree ? "RENAMING_IS_FREE" : "RENAMING_COSTS", {{"{price}", priceText(priceOf(18725))}}),
+                 .text = text(isFree ? "RENAMING_IS_FREE" : "RENAMING_COSTS",
+                     {{"{price}", priceText(priceOf(AlliesCountryMod::renameCountry))}}),
                  .typed = alliesCampaignMod().getMyCountryName(),
                  .mostLetters = 16},
         [=](const std::string& name) { country().askChangeAlliesName(name, int(isFree), done); });

@@ -163,7 +163,7 @@ void showPowerOffers(Sheet& sheet) {
                                   .run = [](Done done) { chessSupplyMod().crossChessBuyPower(done); },
                                   .refusal = whyOver(),
                                   .question = text("BUY_POWER_ASK")},
-            priceOf(16567))}});
+            priceOf(ChessSupplyMod::buyStamina))}});
     sheet.row({.icon = Icon::item(pack[1], pack[2]),
         .title = gain("CrossChessPillRefreshPowerNum"),
         .detail = itemName(pack) + ", " + common("LEFT", {{"{num}", amount(packs)}}),

@@ -115,7 +115,7 @@ Row opponentRow() {
                                   .style = Action::plain,
                                   .refusal = whyNotNow(),
                                   .question = text("ANOTHER_ASK")},
-                        priceOf(18132)),
+                        priceOf(ContendFightMod::changeOpponent)),
             {.label = text("FIGHT"), .run = fightOnce, .style = Action::danger, .refusal = whyNotFight(1)}}};
 }
 
@@ -132,7 +132,7 @@ Vitality vitalityForDuels() {
         .bought = fighter()["BuyVitTimes"],
         .activityId = crossContendMod().itemsId(),
         .refusal = whyNotNow(),
-        .price = priceOf(18134),
+        .price = priceOf(ContendFightMod::buyStamina),
         .buy = [](int, std::int64_t, const Done& done) { contendFightMod().getCrossContendTopRankBuyVit(done, 1); }};
 }
 

@@ -197,7 +197,7 @@ void showBattle(Sheet& sheet) {
                                    .style = Action::plain,
                                    .refusal = whyNotNow(),
                                    .question = text("OTHERS_ASK")},
-            priceOf(20604)));
+            priceOf(CrossFightBattleMod::changeEnemy)));
     const std::string refusal = whyNotFight();
     sheet.button({.label = text("SEARCH"),
         .run = [](Done done) { crossFightBattleMod().getSearchEnemyData(done); },

@@ -64,12 +64,12 @@ std::string lackOfSupplies(const Value& cost) {
 }
 
 Icon meritCardIcon() {
-    const Value card = priceOf(22771);
+    const Value card = priceOf(CrossPatrolCultivateMod::spendMeritCards);
     return card ? Icon::item(card[1], card[2]) : Icon::picture("mark_medal");
 }
 
 void useMeritCards(const Value& ministerId, const Done& done) {
-    const Value card = priceOf(22771);    // where it is not known, one after another
+    const Value card = priceOf(CrossPatrolCultivateMod::spendMeritCards);    // where it is not known, one after another
     const std::int64_t held = crossPatrolCultivateMod().getCrossPatrolItemActivityCount(card[2]);
     const auto gain = [ministerId](std::int64_t count) {
         const std::int64_t feat = crossPatrolCultivateMod().getCrossPatrolUseFeatCardFeat(ministerId, count);
@@ -106,7 +106,7 @@ void showCultivation(Sheet& sheet, const Value& id) {
         .detail = featGain(ministers.getCrossPatrolUseFeatCardFeat(id, 1)),
         .actions = {{.label = text("USE"),
             .run = [id](const Done& done) { useMeritCards(id, done); },
-            .refusal = lackOfSupplies(priceOf(22771))}}});
+            .refusal = lackOfSupplies(priceOf(CrossPatrolCultivateMod::spendMeritCards))}}});
     showWorn(sheet, minister);
     sheet.rows(crossPatrolFeatureMod().getCrossPatrolFeaturesItemList(id),
         [id](const Value& feature) { return featureRow(id, feature); });

@@ -87,7 +87,7 @@ void showGoods(Sheet& sheet) {
                                .run = [](Done done) { crossPatrolShopMod().refreshShopDialog(byPlayer, done); },
                                .style = Action::plain,
                                .question = text("RENEW_FOR_GOLD")},
-        priceOf(22725)));
+        priceOf(CrossPatrolShopMod::renewGoods)));
 }
 
 Row giftRow(const Value& gift) {

@@ -143,7 +143,7 @@ void offerHelp(Sheet& sheet, bool isResting) {
         .refusal = Spots::whyClosed(),
         .question = text(isWasted ? "PROTECT_PAST_CLOSE" : "USE_GUARD", {{"{time}", formatTime(seconds.integer())}}),
         .silencedAs = isWasted ? "" : "patrolGuard",
-        .cost = priceOf(22711)});
+        .cost = priceOf(CrossPatrolSpotMod::protectSpot)});
 }
 
 // Whether a spot that is taken now would be protected.

@@ -159,12 +159,12 @@ void showBattle(Sheet& sheet) {
                                .style = Action::plain,
                                .refusal = isMoraleFull() ? text("MORALE_FULL") : "",
                                .question = text("MORALE_QUESTION")},
-        priceOf(11716)));
+        priceOf(DrillRequestMod::refillMorale)));
     sheet.button(withPrice({.label = text("OTHER_ENEMIES"),
                                .run = [](const Done& done) { drillRequestMod().updateEnemySelectMinisterList(done); },
                                .style = Action::plain,
                                .question = text("CHANGE_QUESTION")},
-        priceOf(11704)));
+        priceOf(DrillRequestMod::changeLineUp)));
     sheet.button({text("FIGHT_ALL"), fightAll, Action::danger});
 }
 
@@ -210,7 +210,7 @@ void showArena(Sheet& sheet) {
                                    .run = [](const Done& done) { drillRequestMod().updateFightMinister(done); },
                                    .style = Action::plain,
                                    .question = text("CHANGE_QUESTION")},
-            priceOf(11703)));
+            priceOf(DrillRequestMod::changeOpponent)));
         return sheet.button({.label = text("BEGIN"), .run = begin, .hasDot = true});
     }
     sheet.whenEmpty(text(drill::fitMinisters().size() > 0 ? "NOBODY_READY" : "NOBODY_FIT"));

@@ -94,7 +94,7 @@ Action bestowing(const Value& id, bool areSeveral) {
 // States
 
 Action upgrading(const Value& id) {
-    const Value price = priceOf(14505);
+    const Value price = priceOf(VassalMod::raiseVassal);
     const bool isEnough = vassalMod().getForeignPoint().integer() >= price[3].integer();
     return withPrice({.label = text("UPGRADE"),
                          .run = [id](Done done) { vassalMod().upgradeVassal(id, done); },

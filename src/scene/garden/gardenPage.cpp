@@ -113,7 +113,7 @@ void showTables(Sheet& sheet) {
     if (consortsWho(&GardenMod::checkConcubineCanRecover).size())
         sheet.button(withPrice(
             {.label = text("RECOVER"), .run = recover, .style = Action::plain, .question = text("RECOVER_QUESTION")},
-            priceOf(15003)));
+            priceOf(GardenRequestMod::restoreConsort)));
 }
 
 void showRules() {

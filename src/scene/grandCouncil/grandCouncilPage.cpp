@@ -100,7 +100,7 @@ void showSeats(Sheet& sheet) {
                                .run = [](Done done) { grandCouncilMod().expandSeat(done.after(reportSeats)); },
                                .style = Action::plain,
                                .question = text("EXPAND_ASK")},
-        priceOf(14702)));
+        priceOf(GrandCouncilMod::addSeat)));
     sheet.button({.label = text("COLLECT_ALL"), .run = collectAll, .refusal = isAnyFinished ? "" : text("NONE_DONE")});
 }
 

@@ -112,7 +112,7 @@ Action openingChamber(const Value& palaceId, int chamberId) {
                          .run = unlock,
                          .style = Action::plain,
                          .question = palaceText("OPEN_CHAMBER_QUESTION")},
-        priceOf(16157));
+        priceOf(HaremMapActionMod::openChamber));
 }
 
 void showPalace(Sheet& sheet, const Value& id) {
@@ -154,7 +154,7 @@ Action finishing(const Value& palace) {
                          .run = finish,
                          .style = Action::danger,
                          .question = palaceText("FINISH_QUESTION")},
-        priceOf(16152));
+        priceOf(HaremMapActionMod::finishPalace));
 }
 
 Row siteRow(const Value& site) {

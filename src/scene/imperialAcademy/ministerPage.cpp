@@ -139,7 +139,7 @@ void showCareer(Sheet& sheet, const Value& id) {
                                   .run = [id](const Done& done) { ministerGrowthMod().ministerBuyAptitude(id, done); },
                                   .style = Action::plain,
                                   .question = text("BUY_POINT_QUESTION")},
-            priceOf(11010))}});
+            priceOf(MinisterGrowthMod::buyAptitude))}});
     for (int type = 1; type <= 4; ++type) showAttribute(sheet, id, type);
 }
 }

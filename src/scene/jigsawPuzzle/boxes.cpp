@@ -45,8 +45,8 @@ void showWaysToPieces(Sheet& sheet) {
     sheet.row({.icon = piece(),
         .title = text("JPU_TXT_RANDOM_FRAGMENT_TITLE"),
         .detail = text("JPU_TXT_RANDOM_FRAGMENT_CONTENT"),
-        .actions = {
-            withPrice({.label = common("BUY"), .run = buy, .question = text("PIECE_FOR_GOLD")}, priceOf(20704))}});
+        .actions = {withPrice({.label = common("BUY"), .run = buy, .question = text("PIECE_FOR_GOLD")},
+            priceOf(JigsawPuzzleMod::buyPiece))}});
     sheet.row({.icon = Icon::item(ITEMTYPE::SPECIAL_ITEM, JigsawPuzzleMod::universalId),
         .title = text("JPU_TXT_OMNIPOTENT_FRAGMENT_TITLE"),
         .detail = text("JPU_TXT_OMNIPOTENT_FRAGMENT_INTRODUCE"),

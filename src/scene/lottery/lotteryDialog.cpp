@@ -57,7 +57,9 @@ Row poolRow(const Value& pool) {
         row.actions = {{.label = common("CHOOSE"),
             .run = [pool](const Done& done) { lottery().choosePool(pool, done.thenClose()); },
             .refusal = whyOver(),
-            .question = lottery().getPoolCfg() ? text("CHANGE_POOL", {{"{price}", priceText(priceOf(18813))}}) : ""}};
+            .question = lottery().getPoolCfg()
+                            ? text("CHANGE_POOL", {{"{price}", priceText(priceOf(LotteryMod::changePool))}})
+                            : ""}};
     return row;
 }
 
@@ -79,7 +81,7 @@ void showPool(Sheet& sheet) {
                                .style = Action::plain,
                                .refusal = whyTooLate(lottery().playTimes()),
                                .question = text("TICKET_FOR_GOLD")},
-        priceOf(18812)));
+        priceOf(LotteryMod::buyTicket)));
     if (pool)
         for (const int draws : {1, 10}) sheet.button(drawButton(draws));
 }

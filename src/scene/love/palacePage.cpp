@@ -101,7 +101,7 @@ void leave() {
 void rename(const Done& done) {
     constexpr int longestName = 20;
     pickText({.title = text("RENAME"),
-                 .text = text("RENAME_TEXT", {{"{price}", priceText(priceOf(22050))}}),
+                 .text = text("RENAME_TEXT", {{"{price}", priceText(priceOf(LovePalaceRequestMod::renamePalace))}}),
                  .placeholder = lovePalaceMod().getTbCrossCouplePalace()["PalaceName"].text(),
                  .mostLetters = longestName},
         [done](const std::string& name) { lovePalaceRequestMod().requestChangePalaceName(name, done); });
@@ -192,7 +192,7 @@ void showGate(Sheet& sheet) {
         withPrice({.label = text("BUILD"),
                       .run = [](const Done& done) { lovePalaceRequestMod().requestCreateSinglePalace(done); },
                       .question = text("BUILD_QUESTION")},
-            priceOf(22041));
+            priceOf(LovePalaceRequestMod::buildPalace));
     sheet.row({.icon = Icon::picture("glyph_house"),
         .title = text(isBuilt ? "OWN_PALACE" : "NO_PALACE"),
         .detail = text(isBuilt ? "OWN_PALACE_TEXT" : "NO_PALACE_TEXT"),

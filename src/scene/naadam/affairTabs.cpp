@@ -166,7 +166,8 @@ void help(const Value& affairId, const Done& done) {
                           bool usesGold) { naadamAssistMod().crossNaadamAssistTarget(affairId, id, usesGold, shown); };
     pickMinister(picking, [isResting, send](const Value& id) {
         if (!isResting(id)) return send(id, false);
-        question(withPrice({.text = text("RESTING"), .confirm = [send, id] { send(id, true); }}, priceOf(17311)));
+        question(withPrice(
+            {.text = text("RESTING"), .confirm = [send, id] { send(id, true); }}, priceOf(NaadamAssistMod::helpAlly)));
     });
 }
 

@@ -21,7 +21,7 @@ inline Action priced(Action action, const Value& type, const Value& id, const Va
     return priced(std::move(action), Value::list({Value::list({type, id, count})}));
 }
 
-// What a request takes, where no table tells it. The server may name it among its settings; none if it does not. Such a
-// price is told, and never a reason to refuse.
+// What a request takes, such as GrandCouncilMod::addSeat, where no table tells it. The server may name it among its
+// settings; none if it does not. Such a price is told, and never a reason to refuse.
 Value priceOf(int request);
 }

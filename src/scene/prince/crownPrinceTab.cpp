@@ -51,7 +51,8 @@ Deed crowning(Crowning crown) {
 
 void askForName(const Done& done) {
     pickName(Named::heir,
-        {.title = crownText("RENAME"), .text = crownText("RENAME_TEXT", {{"{price}", priceText(priceOf(15604))}})},
+        {.title = crownText("RENAME"),
+            .text = crownText("RENAME_TEXT", {{"{price}", priceText(priceOf(PrinceMansionMod::renameCrownPrince))}})},
         [done](const std::string& name) { princeMansionMod().princeRename(name, done); });
 }
 

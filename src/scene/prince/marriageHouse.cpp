@@ -72,8 +72,8 @@ void heirTabs::openMarriageHouse(const Value& heir, bool isCross) {
             row.actions = {withGift({text("MARRY"), marrying(heir, mate, toAll, isCross)}, heir, isCross)};
             return row;
         });
-        sheet.button(withPrice(
-            {.label = text("REFRESH"), .run = refresh, .style = Action::plain}, priceOf(isCross ? 13722 : 13705)));
+        sheet.button(withPrice({.label = text("REFRESH"), .run = refresh, .style = Action::plain},
+            priceOf(isCross ? PrinceMarryMod::seekOtherMatesAcross : PrinceMarryMod::seekOtherMates)));
         sheet.input(proposing(heir, isCross));
     };
     openBox(

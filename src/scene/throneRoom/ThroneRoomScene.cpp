@@ -63,7 +63,7 @@ private:
         if (!isRoundToCome()) return uiCommon().prompt(page::words("THRONE_ROOM", "ALL_READY"));
         const auto all = [this] { throneRoomRequestMod().allSpeedUp(hastening.answer([](const Value&) {})); };
         const page::Question asked{.text = page::words("THRONE_ROOM", "HASTEN_QUESTION"), .confirm = whileOpen(all)};
-        page::question(page::withPrice(asked, page::priceOf(11206)));
+        page::question(page::withPrice(asked, page::priceOf(ThroneRoomRequestMod::hastenAll)));
     }
 
     void addAffairs() {

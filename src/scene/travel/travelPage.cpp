@@ -37,7 +37,7 @@ std::string storyOf(const Value& event, const Value& details) {
     const Value type = event["EventType"], beauty = details["BeautyData"]["CfgId"];
     if (beauty) return text("MEETS_BEAUTY", {{"{name}", consortName(beauty)}});
     if (const Value text = textsOf("TRAVEL")["EVENTS"][type])
-        return filled(text, {{"{price}", priceText(priceOf(11403))}});
+        return filled(text, {{"{price}", priceText(priceOf(TravelActionMod::takeOffer))}});
     const Value met = travelMod().getTravelEventAllCfg(type, event["EventId"])["NpcId"];
     const Value name = travelMod().getTravelNpcCfg(met)["Name"];
     return name ? text("MEETS", {{"{name}", name.text()}}) : text("NOTHING_HAPPENS");

@@ -4,6 +4,8 @@
 
 class DrillRequestMod : public Module {
 public:
+    enum Request { changeOpponent = 11703, changeLineUp = 11704, refillMorale = 11716 };
+
     void askDrillData(Reply done, Reply failed = {});    // `failed` gets the reason, which is a toast without it
 
     // Fights

@@ -61,7 +61,7 @@ void DrillRequestMod::drillConfirmFight(Reply done, const Value& useTrialEdict) 
 }
 
 void DrillRequestMod::updateFightMinister(Callback<> done) {
-    send(11703, {}, [=, this](const Value& reply) {
+    send(changeOpponent, {}, [=, this](const Value& reply) {
         if (const Value time = reply["FreeRefreshTime"]) drillMod().setDrillStatusValue("FreeRefreshTime", time);
         takeGold(reply);
         drillMod().updateEnemyInfo(drillData);
@@ -73,7 +73,7 @@ void DrillRequestMod::updateFightMinister(Callback<> done) {
 }
 
 void DrillRequestMod::updateEnemySelectMinisterList(Callback<> done) {
-    send(11704, {}, [=](const Value& reply) {
+    send(changeLineUp, {}, [=](const Value& reply) {
         if (const Value enemies = reply["DefSelectMinisterList"])
             drillMod().setBattleRecordValue("DefSelectMinisterList", enemies);
         takeGold(reply);
@@ -128,7 +128,7 @@ void DrillRequestMod::onekeyDrillFight(const Value& buyBuffs, Reply done) {
 }
 
 void DrillRequestMod::buyMorale(Reply done) {
-    send(11716, {}, [done](const Value& reply) {
+    send(refillMorale, {}, [done](const Value& reply) {
         takeGold(reply);
         if (const Value morale = reply["Morale"]) drillMod().setDrillStatusValue("Morale", morale);
         done(reply);

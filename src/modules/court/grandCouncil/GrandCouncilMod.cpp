@@ -79,7 +79,7 @@ void GrandCouncilMod::enterMilitaryPlace(Callback<> done) {
 
 void GrandCouncilMod::expandSeat(Callback<> done) {
     const std::int64_t next = login.council["GrandCouncilLimit"].integer() + 1;
-    send(14702, {{"SeatId", next}}, [=, this](const Value& reply) {
+    send(addSeat, {{"SeatId", next}}, [=, this](const Value& reply) {
         const Value limit = picked(reply, {"GrandCouncilLimit"});
         login.council.merge(limit);
         if (const Value limits = dataMod().getRoleData("TbPalaceLimit")) limits.merge(limit);

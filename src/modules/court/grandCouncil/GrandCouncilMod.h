@@ -8,6 +8,8 @@
 
 class GrandCouncilMod : public Module {
 public:
+    enum Request { addSeat = 14702 };
+
     // What the server told of the council, nothing before the first visit
     Value getGrandCouncilData() const { return login.council; }
     void setGrandCouncilData(const std::string& field, const Value& value) { login.council.set(field, value); }

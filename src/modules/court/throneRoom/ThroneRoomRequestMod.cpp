@@ -147,7 +147,7 @@ void ThroneRoomRequestMod::speedUp(TaxKind kind, std::int64_t itemCount, Reply d
 }
 
 void ThroneRoomRequestMod::allSpeedUp(Reply done) {
-    send(11206, Value::table(), [done](const Value& reply) {
+    send(hastenAll, Value::table(), [done](const Value& reply) {
         for (const TaxKind kind : {TaxKind::silvers, TaxKind::grains, TaxKind::soldiers})
             for (const char* field : {"Remaining", "MaxRounds"})
                 if (const Value value = reply[resourceOf(kind)][field])

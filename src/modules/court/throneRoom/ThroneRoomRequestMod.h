@@ -6,6 +6,8 @@
 
 class ThroneRoomRequestMod : public Module {
 public:
+    enum Request { hastenAll = 11206 };
+
     void setThroneRoomData(Reply done = {}, Reply failed = {});
 
     // A levy also tells what each of its rounds brought, in their order.

@@ -10,6 +10,8 @@
 
 class VassalMod : public Module, public VassalTables {
 public:
+    enum Request { raiseVassal = 14505 };
+
     // The foreign affairs as the server last told them. Without a name it is the record itself.
     void initData(const Value& reply);
     Value getVassalData() const { return login->affairs; }

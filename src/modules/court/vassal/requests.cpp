@@ -100,7 +100,7 @@ void VassalMod::giveMaids(int action, const Value& stateId, const Value& concubi
 }
 
 void VassalMod::upgradeVassal(const Value& stateId, Reply done) {
-    send(14505, {{"VassalStateId", stateId}}, [=, this](const Value& reply) {
+    send(raiseVassal, {{"VassalStateId", stateId}}, [=, this](const Value& reply) {
         updateVassalStateDataWithId(reply["VassalStateId"], picked(reply, {"VassalStateLevel", "VassalStateExp"}));
         if (const Value points = reply["ForeignPoint"]) updateForeignPoint(points);
         done(reply);

@@ -76,7 +76,7 @@ ChessSupplyMod::BoxCounts ChessSupplyMod::getChessBoxType(const Value& counts) {
 }
 
 void ChessSupplyMod::crossChessBuyPower(Reply done) {
-    sendAndApply(16567, {}, [done](const Value& reply) {
+    sendAndApply(buyStamina, {}, [done](const Value& reply) {
         takeGold(reply);
         showConfiguredGain("CrossChessPowerTimeBuy");
         telling("cross_chess_add_power", done)(reply);

@@ -4,6 +4,8 @@
 
 class ChessSupplyMod : public crossChess::Subject {
 public:
+    enum Request { buyStamina = 16567 };
+
     void completeChessTask(Reply done);
 
     void syncTeamDonateAward(Reply done);    // asks whether one waits

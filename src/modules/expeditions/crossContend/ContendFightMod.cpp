@@ -130,7 +130,7 @@ void ContendFightMod::getCrossContendTopRankBuyVit(Reply done, int count) {
         for (const Value& left : reply["RemainItemList"].items()) takeGold(left);
         done(reply);
     };
-    sendHeeding(18134, {{"Count", count}}, bought, heedDayEnd);
+    sendHeeding(buyStamina, {{"Count", count}}, bought, heedDayEnd);
 }
 
 ContendFightMod::Renewals ContendFightMod::getCrossContendSyncNewMinisterList() {

@@ -5,10 +5,12 @@
 
 class ContendFightMod : public crossContend::Subject {
 public:
+    enum Request { changeOpponent = 18132, buyStamina = 18134 };
+
     void getCrossContendTopRankData(Callback<> done);    // while `done` runs, the old line-up is still the last one
     void getUpdateCrossContendTopRankDeploy(const Value& ministerIds, Reply done);
-    void getUpdateCrossContendTopRankData(Reply done) { findOpponent(18132, true, done); }    // another one, for gold
     void getCrossContendTopRankBattleData(Reply done) { findOpponent(18133, false, done); }
+    void getUpdateCrossContendTopRankData(Reply done) { findOpponent(changeOpponent, true, done); }    // for gold
     void getCrossContendTopRankComfrimBattleData(Reply done);    // fights the opponent on show
     // `done` gets {PlayerList, ResultList, ResultDetailsList, MinisterList, AwardList, awardScore}.
     void getTenCrossContendTopRankComfrimBattleData(Reply done);

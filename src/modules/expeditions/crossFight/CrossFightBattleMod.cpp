@@ -50,7 +50,7 @@ void CrossFightBattleMod::getSearchEnemyData(Reply done) {
 void CrossFightBattleMod::changeAttackEnemy(const Value& choice, Reply done) {
     const Value fields =
         withIds(fightId | activityId, {{"AffairId", firstOf({activity()["AffairId"], choice["AffairId"]})}});
-    ask(20604, fields, done, [this](const Value& reply) { takeLeft(reply["RemainItemList"]); });
+    ask(changeEnemy, fields, done, [this](const Value& reply) { takeLeft(reply["RemainItemList"]); });
 }
 
 void CrossFightBattleMod::selectActtackEnemy(const Value& choice, Reply done) {

@@ -5,6 +5,8 @@
 
 class CrossFightBattleMod : public CrossFightSubject {
 public:
+    enum Request { changeEnemy = 20604 };
+
     void gotoSecondScene(Reply done);
     void gotoTeamBattleScene(Reply done);
     void editTeamBattle(const Value& lineUp, Reply done);    // of ids, as lineUps.h has them

@@ -162,13 +162,13 @@ void CrossPatrolCultivateMod::getCrossPatrolChangeFeatureItem(
 
 void CrossPatrolCultivateMod::getCrossPatrolUseMeritCard(const Value& ministerId, Reply done) {
     const Value fields = {{"MinisterId", ministerId}, {"Num", role()["useMeritCard"]}};
-    send(22771, fields, [this, done](const Value& reply, const Value& sent) {
+    send(spendMeritCards, fields, [this, done](const Value& reply, const Value& sent) {
         takeWithMinisters(reply);
         takeLeft(reply["RemainItemList"]);
         tell("update_cross_patrol_features_info_group" + sent["MinisterId"].text());
         tell("update_cross_patrol_cultivate_role_info");
         tellOfEach(reply, {"update_cross_patrol_cultivate_merit_group"});
-        crossPatrolTaskMod().updateCrossPatrolUpdateTask(22771, reply, sent["Num"].integer());
+        crossPatrolTaskMod().updateCrossPatrolUpdateTask(spendMeritCards, reply, sent["Num"].integer());
         role().set("useMeritCard", {});
         recountDamage();
         done(reply);

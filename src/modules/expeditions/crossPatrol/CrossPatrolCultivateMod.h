@@ -6,6 +6,8 @@
 
 class CrossPatrolCultivateMod : public crossPatrol::Subject {
 public:
+    enum Request { spendMeritCards = 22771 };
+
     // Records
     Value getCrossPatrolCultivateMinisterData(const Value& ministerId) const;
     Value getCrossPatrolCultivateSortMinister() const;    // the stored list, the highest id first

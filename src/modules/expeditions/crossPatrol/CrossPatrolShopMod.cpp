@@ -61,7 +61,7 @@ void CrossPatrolShopMod::enterShopDialog(Reply done) {
 }
 
 void CrossPatrolShopMod::refreshShopDialog(int refreshType, Reply done) {
-    send(22725, {{"RefreshType", refreshType}}, [done](const Value& reply) {
+    send(renewGoods, {{"RefreshType", refreshType}}, [done](const Value& reply) {
         crossPatrolMod().setShopRoleRecord(reply["ShopRole"]);
         takeGold(reply);
         done(reply);

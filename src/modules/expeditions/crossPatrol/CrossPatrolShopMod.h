@@ -4,6 +4,7 @@
 
 class CrossPatrolShopMod : public crossPatrol::Subject {
 public:
+    enum Request { renewGoods = 22725 };
     enum Shop { goods = 1, gifts };
 
     Value getShopRoleData() const;    // the rows on offer in three lists, by `CostType`; no lists without an offer

@@ -7,6 +7,8 @@
 
 class CrossPatrolSpotMod : public crossPatrol::Subject {
 public:
+    enum Request { protectSpot = 22711 };
+
     // Spots. The record of one is that of its holder; a free one has none.
     static Value getCrossPatrolSpotCfg(const Value& spotId, const Value& spotType = {});    // the row of its type
     Value getCrossPatrolSpotData(const Value& spotId) const;

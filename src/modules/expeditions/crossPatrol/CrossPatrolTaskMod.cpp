@@ -1,6 +1,7 @@
 #include "modules/expeditions/crossPatrol/CrossPatrolTaskMod.h"
 
 #include "enum/CLASS_TASK_TYPE_CFG.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolCultivateMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolQuestMod.h"
 #include "tools/lists.h"
 #include "value/lists.h"
@@ -100,7 +101,9 @@ void CrossPatrolTaskMod::count(int action, const Value& reply, std::int64_t used
         begin(tasks, wearFeatures);
         return raiseTo(tasks, wearFeatures,
             filter(ministers, [](const Value& minister) { return minister["FeatureId"].integer() != 0; }).size());
-    case 22771: raiseTo(tasks, reachFeat, highestFeat(ministers)); return add(tasks, useMeritCards, used);
+    case CrossPatrolCultivateMod::spendMeritCards:
+        raiseTo(tasks, reachFeat, highestFeat(ministers));
+        return add(tasks, useMeritCards, used);
     }
 }
 

@@ -71,7 +71,7 @@ void CrossPatrolSpotMod::getCrossPatrolPvpClearCountDown(Reply done) {
 
 void CrossPatrolSpotMod::getCrossPatrolPvpUseGuardItem(std::int64_t count, Reply done) {
     if (const std::string why = whyClosed(); !why.empty()) return toast(why);
-    sendAndTake(22711, {{"Count", count}}, [this, done](const Value& reply) {
+    sendAndTake(protectSpot, {{"Count", count}}, [this, done](const Value& reply) {
         setCrossPatrolSpotData(reply["PvpRole"]);
         if (const Value spotId = pvp()["OccupySpot"]) tellOfSpot(spotId);
         takeLeft(reply["RemainItemList"]);

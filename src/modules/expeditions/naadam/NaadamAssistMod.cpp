@@ -9,7 +9,7 @@
 #include "tools/time.h"
 
 namespace {
-const AwardFields ofAssistance{{{17311}, {"AssistAwardList"}}};
+const AwardFields ofAssistance{{{NaadamAssistMod::helpAlly}, {"AssistAwardList"}}};
 }
 
 Value NaadamAssistMod::minister(const Value& ministerId) const {
@@ -108,7 +108,7 @@ void NaadamAssistMod::crossNaadamAssistTarget(
         raise("close_minister_naadam_select_class");
         done(reply);
     };
-    send(17311,
+    send(helpAlly,
         {{"AffairId", naadamAffairMod().idOrCurrent(affairId)}, {"MinisterCfgId", ministerId}, {"IsUseGold", usesGold}},
         helped);
 }

@@ -4,6 +4,8 @@
 
 class NaadamAssistMod : public NaadamSubject {
 public:
+    enum Request { helpAlly = 17311 };
+
     Value getMinisterList() const { return login->ministers; }
     void updateMinisterList(const Value& ministers) { mergeInto(login->ministers, ministers); }    // by position
     Value getMinisterCombat(const Value& ministerId) const { return minister(ministerId)["MinisterCombat"]; }

@@ -111,12 +111,12 @@ void HaremMapActionMod::finishBuild(const Value& palaceId, int useGold, Reply do
     };
     lockPalaces(true);
     const auto unlock = [] { lockPalaces(false); };
-    netProtocol().action(16152, {{"PalaceId", palaceId}, {"UseGold", useGold}},
+    netProtocol().action(finishPalace, {{"PalaceId", palaceId}, {"UseGold", useGold}},
         life.whileAlive(failingFirst(finished, unlock)), life.whileAlive(unlock));
 }
 
 void HaremMapActionMod::unlockPartialPalace(const Value& palaceId, const Value& chamberId, Callback<> done) {
-    send(16157, {{"PalaceId", palaceId}, {"ChamberId", chamberId}}, [=](const Value& reply) {
+    send(openChamber, {{"PalaceId", palaceId}, {"ChamberId", chamberId}}, [=](const Value& reply) {
         roleMod().updateResource("Golds", reply["RemainItem"][1]["GameGold"]);
         addChamber(reply);
         done();

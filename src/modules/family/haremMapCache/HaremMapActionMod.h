@@ -5,6 +5,8 @@
 
 class HaremMapActionMod : public Module {
 public:
+    enum Request { finishPalace = 16152, openChamber = 16157 };
+
     void gotoHaremMap(Reply done);    // the player's own, with its banquet
     void getMyHaremData(Reply done, const Value& visitedRid = {}, const Value& visitedServerId = {});
 

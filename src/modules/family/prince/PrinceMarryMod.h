@@ -6,6 +6,8 @@
 
 class PrinceMarryMod : public Module {
 public:
+    enum Request { seekOtherMates = 13705, seekOtherMatesAcross = 13722 };
+
     // The player's heirs by their way to marriage
     Value getNeedSeekMateList() const;
     Value getSeekingMateList() const;    // the strongest first

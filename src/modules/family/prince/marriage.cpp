@@ -104,7 +104,7 @@ void PrinceMarryMod::intoMarryHouse(const Value& princeId, Reply done, bool cros
 }
 
 void PrinceMarryMod::refreshMarryHouse(const Value& princeId, Reply done, bool cross) {
-    send(cross ? 13722 : 13705, {{"PrinceId", princeId}}, done);
+    send(cross ? seekOtherMatesAcross : seekOtherMates, {{"PrinceId", princeId}}, done);
 }
 
 void PrinceMarryMod::cancelMarray(const Withdrawal& withdrawal) {

@@ -98,7 +98,7 @@ void PrinceMansionMod::sucessPrince(const Value& princeId, Reply done) {
 void PrinceMansionMod::princeRename(const std::string& name, Reply done) {
     const Value fields{
         {"PrinceId", crownPrince()["PrinceId"]}, {"Name", name}, {"CrownPrinceSex", getCrownPrinceSexual()}};
-    send(15604, fields, [=, this](const Value& reply) {
+    send(renameCrownPrince, fields, [=, this](const Value& reply) {
         roleMod().updateResource("Golds", reply["GameGold"]);
         updateCrownPrinceData("Name", name);
         done(reply);

@@ -6,6 +6,8 @@
 
 class PrinceMansionMod : public Module {
 public:
+    enum Request { renameCrownPrince = 15604 };
+
     // {CrownPrince, HavePrince, TopThreeMalePrinceList, TopThreeFemalePrinceList, rtnData}
     Value getPrinceMansionData() const { return login.mansion; }
     Value getPrinceMansionData(Key name) const { return login.mansion[name]; }

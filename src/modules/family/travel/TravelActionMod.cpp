@@ -44,7 +44,7 @@ void TravelActionMod::goTravel(Reply done) {
 }
 
 void TravelActionMod::checkeSelectEvent(Reply done) {
-    send(11403, {}, [=](const Value& reply) {
+    send(takeOffer, {}, [=](const Value& reply) {
         applyEventOf(reply);
         done(reply["EventData"]);
         eventManager().dispatchEvent("travel_event_select", reply["EventData"]);

@@ -7,6 +7,8 @@
 
 class TravelActionMod : public Module {
 public:
+    enum Request { takeOffer = 11403 };
+
     void askTravelData(Reply done, Callback<std::string> failed = {});    // which gets the reason in place of a toast
 
     void goTravel(Reply done);

@@ -121,7 +121,7 @@ void JigsawPuzzleMod::reqGetPuzzleAward(int type, const Value& index, Reply done
 }
 
 void JigsawPuzzleMod::reqBuyRandomFragment(std::int64_t count, Reply done) {
-    send(20704, {{"ActivityId", getActivityID()}, {"Count", count}}, [=, this](const Value& reply) {
+    send(buyPiece, {{"ActivityId", getActivityID()}, {"Count", count}}, [=, this](const Value& reply) {
         buyPuzzleFragment(reply["AddFragment"]);
         takeRole(reply);
         if (const Value gold = reply["GameGold"]) roleMod().updateResource("Golds", gold);

@@ -8,6 +8,7 @@
 
 class JigsawPuzzleMod : public EventModule {
 public:
+    enum Request { buyPiece = 20704 };
     static constexpr int universalId = 135;    // a special item
     enum Kind { primary = 1, advanced };
     struct Cell {

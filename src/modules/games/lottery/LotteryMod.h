@@ -9,6 +9,7 @@
 
 class LotteryMod : public EventModule {
 public:
+    enum Request { buyTicket = 18812, changePool = 18813 };
     static constexpr int ticketId = 1, coinId = 96;    // an item of the event, and a special one
     static constexpr int sharing = 5;                  // the `TaskType` of sharing a result
     Value eventId() const override { return activityId; }

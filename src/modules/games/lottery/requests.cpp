@@ -146,7 +146,7 @@ void LotteryMod::getLotteryRankAward(Reply done) {
 }
 
 void LotteryMod::goldBuyIcon(Reply done) {
-    send(18812, {}, [=, this](const Value& reply) {
+    send(buyTicket, {}, [=, this](const Value& reply) {
         takeGold(reply);
         take(login.role, reply, {"BuyTicketTimes"});
         receive(reply["AwardList"]);
@@ -156,7 +156,7 @@ void LotteryMod::goldBuyIcon(Reply done) {
 }
 
 void LotteryMod::choosePool(const Value& pool, Reply done) {
-    send(18813, {{"PoolId", pool["PoolId"]}}, [=, this](const Value& reply) {
+    send(changePool, {{"PoolId", pool["PoolId"]}}, [=, this](const Value& reply) {
         takeGold(reply);
         take(login.role, reply, {"ChoosePond"});
         take(login.role, pool, {"PoolId"});

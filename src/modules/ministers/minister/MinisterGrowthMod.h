@@ -6,6 +6,8 @@
 
 class MinisterGrowthMod : public Module, public MinisterReadiness {
 public:
+    enum Request { buyAptitude = 11010 };
+
     void ministerLevelUp(const Value& ministerId, int times, Reply done = {});
     // The reply's `attributeUpdateFunc` is a `HeldBack` with the new attributes, for the screen that shows the new rank.
     void ministerRankUp(const Value& ministerId, Reply done = {});

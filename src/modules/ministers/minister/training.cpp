@@ -125,7 +125,7 @@ void MinisterGrowthMod::ministerBreak(const Value& ministerId, int attributeInde
 }
 
 void MinisterGrowthMod::ministerBuyAptitude(const Value& ministerId, Reply done) {
-    send(11010, {{"MinisterId", ministerId}}, [=](const Value& reply) {
+    send(buyAptitude, {{"MinisterId", ministerId}}, [=](const Value& reply) {
         take(recordOf(ministerId), reply, {{"AptitudePoint"}});
         roleMod().updateResource("Golds", reply["GameGold"]);
         reply.set("MinisterId", ministerId);

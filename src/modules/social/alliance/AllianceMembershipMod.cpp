@@ -93,7 +93,8 @@ void AllianceMembershipMod::searchAlliance(const Value& allianceNo, Reply done) 
 void AllianceMembershipMod::createAlliance(const Value& params, Reply done) {
     const Value fields = {{"AllianceName", params["AllianceName"]}, {"RandomApply", params["RandomApply"].integer(1)},
         {"InnerMsg", params["InnerMsg"].text()}, {"OuterMsg", params["OuterMsg"].text()}};
-    netProtocol().action(13803, fields, life.whileAlive([=, this](const Value& reply) { takeFounding(reply, done); }),
+    netProtocol().action(foundAlliance, fields,
+        life.whileAlive([=, this](const Value& reply) { takeFounding(reply, done); }),
         life.whileAlive([] { eventManager().dispatchEvent("alliance_show_item"); }));
 }
 

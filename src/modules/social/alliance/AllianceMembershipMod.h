@@ -5,6 +5,8 @@
 
 class AllianceMembershipMod : public Module {
 public:
+    enum Request { foundAlliance = 13803 };
+
     // Where the player stands. News of the post are shown first, and `done` waits for the box of returned soldiers.
     void getAllianceInfo(Reply done);
     void getAllianceMemberInfo(Reply done);

@@ -79,7 +79,7 @@ void AlliesCampaignMod::askJoinCampaignData(
         if (reply["NeedRefresh"])
             askCampaignCountryData(countryId, [](const Value&) { announce({"allies_campaign_view_flash_campaign"}); });
     };
-    send(18704, {{"CountryId", countryId}, {"Free", isFree}, {"Num", times}}, agreed, failed);
+    send(speakForCountry, {{"CountryId", countryId}, {"Free", isFree}, {"Num", times}}, agreed, failed);
 }
 
 void AlliesCampaignMod::takeCampaigning(const Value& countryId, std::int64_t times, const Value& reply) {

@@ -19,6 +19,7 @@ enum class WarZone {
 
 class AlliesCampaignMod : public AlliesRequests {
 public:
+    enum Request { speakForCountry = 18704 };
     static constexpr int countries = 8;
 
     // The entrance

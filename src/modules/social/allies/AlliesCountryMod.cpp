@@ -50,7 +50,7 @@ void AlliesCountryMod::initiativeExitAllies(Reply done) {
 
 void AlliesCountryMod::askChangeAlliesName(const Value& name, const Value& isFree, Reply done) {
     const Value countryId = alliesMod().checkIsJoinAlliesCountry();
-    ask(18725, {{"CountryName", name}, {"IsFree", isFree}}, [=](const Value& reply) {
+    ask(renameCountry, {{"CountryName", name}, {"IsFree", isFree}}, [=](const Value& reply) {
         const std::string given = reply["NewCountryName"].text(name.text());
         eventManager().dispatchEvent("update_allies_name", given);
         eventManager().dispatchEvent("update_allies_name_in_allies_scene", given);

@@ -4,6 +4,8 @@
 
 class AlliesCountryMod : public AlliesRequests {
 public:
+    enum Request { renameCountry = 18725 };
+
     void askJoinCountry(const Value& countryId, Reply done, Reply failed = {});    // at once, or as an application
     void initiativeExitAllies(Reply done);
 

@@ -76,7 +76,7 @@ void GardenRequestMod::enterTeaFight(
 }
 
 void GardenRequestMod::recoverFightConcubine(const Value& consortId, Reply done) {
-    send(15003, {{"ConcubineId", consortId}}, [done](const Value& reply) {
+    send(restoreConsort, {{"ConcubineId", consortId}}, [done](const Value& reply) {
         gardenMod().updateGarden(reply);
         roleMod().updateResource("Golds", reply["GameGold"]);
         done(reply);

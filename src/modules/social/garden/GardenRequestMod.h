@@ -4,6 +4,8 @@
 
 class GardenRequestMod : public Module {
 public:
+    enum Request { restoreConsort = 15003 };
+
     void askGardenData(Callback<> done);    // not while the garden is locked
     void updateGardenData();                // in the background, and silent if it fails
     void getTableData(const Value& tableId, Reply done);

@@ -48,7 +48,7 @@ bool takeGold(const Value& left) {
 }
 
 void LovePalaceRequestMod::requestCreateSinglePalace(Reply done) {
-    send(22041, {}, [apply = applying(done)](const Value& reply) {
+    send(buildPalace, {}, [apply = applying(done)](const Value& reply) {
         for (const Value& left : reply["RemainItemList"].items())
             if (takeGold(left)) break;
         if (const Value id = reply["PalaceRecord"]["PalaceId"]) lovePalaceMod().setNewPalaceId(id);
@@ -113,7 +113,7 @@ void LovePalaceRequestMod::requestSavePalaceEditData(const Value& edits, Reply d
 void LovePalaceRequestMod::requestEditPalaceOff(Reply done) { send(22046, {}, applyingHere(done)); }
 
 void LovePalaceRequestMod::requestChangePalaceName(const std::string& name, Reply done) {
-    send(22050, {{"PalaceName", name}}, [apply = applyingHere(done)](const Value& reply) {
+    send(renamePalace, {{"PalaceName", name}}, [apply = applyingHere(done)](const Value& reply) {
         takeGold(reply["ItemLeft"][1]);
         apply(reply);
     });

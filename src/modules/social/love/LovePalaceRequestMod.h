@@ -6,6 +6,8 @@
 
 class LovePalaceRequestMod : public Module {
 public:
+    enum Request { buildPalace = 22041, renamePalace = 22050 };
+
     void requestCreateSinglePalace(Reply done = {});
     // `refused` gets the reason, in place of a toast.
     void requestEnterOwnPalace(Reply done = {}, Callback<Value> refused = {});
