@@ -9,9 +9,10 @@
 class FlushedFile {
 public:
     explicit FlushedFile(std::filesystem::path path) : file(std::move(path)) {}
+    // Waits until the last content is on the disk.
     ~FlushedFile() {
         disk.run([] {}).wait();
-    }    // with the last one
+    }
     void write(std::string content);
 
 private:

@@ -31,10 +31,11 @@ public:
     // All that was changed since a request was sent. Its answer holds this, and must not outlive the owner.
     class Since {
     public:
+        // Makes it again: on the whole record that the reply brought, or on the one change that the reply tells of.
         void operator()() const {
             after([] {});
-        }                                         // makes it again, on the whole record that the reply brought
-        void after(const Change& told) const {    // or on the one change that the reply tells of
+        }
+        void after(const Change& told) const {
             const Changes newer = std::exchange(*changes, {});
             owner->make(told);
             for (const Change& change : newer) owner->make(change);

@@ -9,9 +9,8 @@ struct UpdateLogic {
         if (const std::string url = settings()["URL"].text(); !url.empty()) switches().UPDATER.URL = url;
     }
     AesKey getYS() const { return {settings()["cys"].text(), settings()["cvs"].text()}; }    // of lists on the device
-    std::string digestKey() const {
-        return settings()["digestKey"].text();
-    }    // shared with who makes the server's list
+    // Shared with who makes the server's list.
+    std::string digestKey() const { return settings()["digestKey"].text(); }
 
 private:
     static Value settings() { return cfgManager()["updater"]; }

@@ -22,10 +22,11 @@ void Value::set(Key key, Value value) const {
 void Value::put(const Packed& key, Value value, bool growList) const {
     Table& table = *tableOf();
     if (key.namesNothing()) return onMisuse("a field named by none");
+    // `value` takes the old one along, which so ends when all is in place.
     if (Value* item = table.item(key)) {
         table.exchange(*item, value);
         return;
-    }    // the old value ends when all is in place
+    }
     if (Field* field = table.field(key)) {
         if (value.isNone()) value = table.drop(*field);
         else table.exchange(field->value, value);

@@ -65,9 +65,10 @@ struct Value::Packed {
     explicit Packed(const Key& key)
         : Packed(key.text_ ? Packed::key(key.text_, std::size_t(key.number_)) : Packed(key.number_)) {
         if (key.text_ && key.number_ < 0) {
+            // It names nothing, and is equal to no Value.
             low = high = ~std::uint64_t(0);
             bytes = nullptr;
-        }    // equal to no Value
+        }
     }
     bool namesNothing() const { return high == ~std::uint64_t(0); }
     explicit Packed(const Value& value) : low(value.low_), high(value.high_) {

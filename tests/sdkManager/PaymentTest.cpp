@@ -95,9 +95,8 @@ TEST_F(PaymentTest, NothingIsLeftOfAPaymentOnceItsBoxOrThePracticeServerHasGone)
     orderNotes::removeVoid(0);
     EXPECT_EQ(begun(), 1);
     EXPECT_TRUE(orderNotes::find("P1"));
-    sdkManager().getTill = [next = SdkManager().getTill()] {
-        return next;
-    };    // the program and its server were started anew
+    // The program and its server were started anew.
+    sdkManager().getTill = [next = SdkManager().getTill()] { return next; };
     enter();
     EXPECT_EQ(begun(), 0);
     EXPECT_FALSE(orderNotes::find("P1"));

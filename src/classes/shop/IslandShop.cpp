@@ -12,14 +12,8 @@
 namespace {
 Value texts() { return cfgManager().contents("ISLAND"); }
 
-enum Refusal {
-    none,
-    locked = 27,
-    inRosterStage,
-    notOnRoster,
-    limitReached,
-    tooFewGems
-};    // among the island's toasts
+// Their places among the island's toasts.
+enum Refusal { none, locked = 27, inRosterStage, notOnRoster, limitReached, tooFewGems };
 
 Refusal refusalOf(const BuyCall& call) {
     const Value limit = call.nExitemCfg["canBuyNum"];

@@ -15,9 +15,8 @@ public:
 
     // On its track, in place of the one before; at once if the skeleton plays.
     void setAnimation(int track, const std::string& name, bool isLoop);
-    void addOnCompleteListener(Callback<> listener) {
-        listeners.push_back(std::move(listener));
-    }    // each run, each track
+    // It hears the end of each run, on each track.
+    void addOnCompleteListener(Callback<> listener) { listeners.push_back(std::move(listener)); }
     void play();
     void removeAnimation() { removeSelf(); }
 

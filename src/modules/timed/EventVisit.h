@@ -14,9 +14,10 @@ public:
     void enter(Callback<> entered = {});
     void leave(Callback<> left = {});    // for the main map
     virtual void end();
+    // For the scene, by whatever road it goes.
     Callback<> ending() {
         return life.whileAlive([this] { end(); });
-    }                                                 // for the scene, by whatever road it goes
+    }
     bool isVisiting() const { return stay->isOn; }    // replies that come when the visit is over show nothing
 
     // Popups wait for one another, for a tutorial and for the view. In the award stage none is queued or shown.

@@ -46,7 +46,7 @@ Row buildRow(const Value& row) {
     const auto phase = crossSiegeBuildMod().getBuildCityStatusEndTime(crossSiegeMod().getCrossSiegeStatus());
     const Value cost = row["CostItem"][1];
     const std::int64_t left = std::max<std::int64_t>(crossSiegeBuildMod().buildsLeft(row), 0);
-    const bool canPay = itemMod().getItemNum(cost[1], cost[2], crossSiegeMod().itemsId()) >= cost[3].integer();
+    const bool canPay = itemMod().holds(cost, crossSiegeMod().itemsId());
     const std::string refusal = !phase || phase->isClosed ? text("BUILDING_CLOSED")
                                 : left == 0               ? text("NO_BUILDS")
                                 : !canPay                 ? common("LACK", {{"{name}", itemName(cost)}})

@@ -37,7 +37,7 @@ std::string page::amountOf(const std::string& thing, const Value& count) {
 
 std::string page::lackOf(const Value& costs) {
     for (const Value& cost : costs.items())
-        if (itemMod().getItemNum(cost[1], cost[2]) < cost[3].integer()) {
+        if (!itemMod().holds(cost)) {
             const std::string source = ItemUi::source(cost[1], cost[2]);
             return common("LACK", {{"{name}", itemName(cost)}}) + (source.empty() ? "" : " " + source);
         }

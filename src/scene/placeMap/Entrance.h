@@ -22,9 +22,10 @@ struct Entrance {
         world,       // a row of the world map
         list         // a cell of the list "More"
     } way = list;
+    // A word or two.
     struct Label {
         const char *table, *key;
-    } label;                             // a word or two
+    } label;
     const char* glyph = "glyph_sign";    // one of resources/skin that no other entrance has
     int order = 100;                     // the lower take their places first
 

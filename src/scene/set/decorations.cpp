@@ -20,7 +20,7 @@ namespace {
 // Any one of its conditions is enough: the one that the player has is named.
 Value conditionOf(const Value& background) {
     for (const Value& item : background["ConditionType"].items())
-        if (itemMod().getItemNum(item[1], item[2]) >= item[3].integer()) return item;
+        if (itemMod().holds(item)) return item;
     return background["ConditionType"][1];
 }
 

@@ -81,8 +81,7 @@ void SeasonCelebrationMod::setSeasonCelebrateRed() const {
 }
 
 bool SeasonCelebrationMod::getSeasonCelebrateItemEnoughFlag(const Value& costs) const {
-    const Value cost = costs[1] ? costs[1] : Value::list({1, 1, 1});
-    return itemMod().getItemNum(cost[1], cost[2]) >= cost[3].integer();
+    return itemMod().holds(costs[1] ? costs[1] : Value::list({1, 1, 1}));
 }
 
 void SeasonCelebrationMod::enqueue(const Value& queue, const Value& message) {

@@ -16,8 +16,7 @@ void beginArrest(const Value& ministerId, const Value& reply) {
 
 void DrillRequestMod::askDrillData(Reply done, Reply failed) {
     const auto answered = [=](const Value& reply) {
-        const Value reason = reply["Info"];
-        if (reply["Stat"] != 0) return failed ? failed(reason) : toast(reason.text());
+        if (reply["Stat"] != 0) return tellWhy(reply, failed);
         drillMod().init(reply);
         done(reply);
         eventManager().dispatchEvent("drill_info_update");

@@ -24,9 +24,8 @@ public:
 
     // Gemstones, and what they buy
     Value getGemstoneNum() const { return login->affairs["GemstoneNum"]; }
-    Value getGemstoneExchangeData() const {
-        return login->affairs.make("GemstoneExchangeData");
-    }                                                           // counts by shop id
+    // How many of each were bought, by shop id.
+    Value getGemstoneExchangeData() const { return login->affairs.make("GemstoneExchangeData"); }
     std::int64_t getItemNeedGem(const Value& shopRow) const;    // dearer with each purchase
 
     // States

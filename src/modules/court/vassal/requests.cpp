@@ -17,8 +17,7 @@ void takeMaidAward(const Value& award) {
 
 void VassalMod::askVassalData(Reply done, Reply failed) {
     const auto answered = [=, this](const Value& reply) {
-        const Value reason = reply["Info"];
-        if (reply["Stat"] != 0) return failed ? failed(reason) : toast(reason.text());
+        if (reply["Stat"] != 0) return tellWhy(reply, failed);
         initData(reply);
         done(reply);
     };

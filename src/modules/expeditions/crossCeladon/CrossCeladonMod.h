@@ -46,9 +46,8 @@ public:
     void setTodayCeladonLocalData(Key mark, bool on) {
         marks("CrossCeladon").setToday(mark, on ? Value(true) : Value());
     }
-    bool checkTodayCeladonLocalData(Key mark) const {
-        return !marks("CrossCeladon").getToday(mark);
-    }    // still to show
+    // Whether it is still to be shown today.
+    bool checkTodayCeladonLocalData(Key mark) const { return !marks("CrossCeladon").getToday(mark); }
     void setActivityCeladonLocalData(Key mark, Value value = true) { marks("Celadon").set(mark, value); }
     Value getActivityCeladonLocalData(Key mark) const { return marks("Celadon").get(mark); }
 

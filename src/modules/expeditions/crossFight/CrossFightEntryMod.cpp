@@ -26,7 +26,7 @@ Value frameNotice(const Value& count) {
 
 void CrossFightEntryMod::request(int action, const Value& fields, Reply agreed, Refused failed) {
     const auto answered = [=](const Value& reply) {
-        if (reply["Stat"] != 0) return failed ? failed(reply["Info"].text()) : toast(reply["Info"].text());
+        if (reply["Stat"] != 0) return tellWhy(reply, failed);
         crossFightMod().route(reply);
         agreed(reply);
     };

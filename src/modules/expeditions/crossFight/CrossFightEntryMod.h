@@ -5,7 +5,7 @@
 
 class CrossFightEntryMod : public CrossFightSubject {
 public:
-    using Refused = Callback<std::string>;    // with the server's reason; without it the reason is a toast
+    using Refused = Reply;    // with the server's reason; without it the reason is a toast
 
     bool isRunning() const;                                                  // else only the temple is open
     void enterCrossFightScene(Callback<> done = {}, Refused failed = {});    // one entry at a time

@@ -26,9 +26,8 @@ protected:
     static Value activity() { return crossPatrolMod().getActivityData(); }
     static Value role() { return crossPatrolMod().getRoleData(); }
     static Value pvp() { return crossPatrolMod().getPvpRoleData(); }
-    static double featBase() {
-        return activity()["ActivityFeatBase"].number();
-    }    // feats are configured as its ratios
+    // Feats are configured as its ratios.
+    static double featBase() { return activity()["ActivityFeatBase"].number(); }
 
     void send(int action, Value fields, Agreed agreed, Reply failed = {});
     // The reply goes into the event's records before `agreed` sees it.

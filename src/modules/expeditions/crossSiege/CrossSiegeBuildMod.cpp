@@ -29,7 +29,7 @@ bool CrossSiegeBuildMod::ifCanSilverBuild() const {
 bool CrossSiegeBuildMod::judgeIfBuildRoseUp() const {
     if (const auto phase = getBuildCityStatusEndTime(stores().period); phase && phase->isClosed) return false;
     const Value rows = getCrossSiegeBuild(), cost = rows[3]["CostItem"][1];
-    return buildsLeft(rows[1]) > 0 || (cost && itemMod().getItemNum(cost[1], cost[2]) >= cost[3].integer());
+    return buildsLeft(rows[1]) > 0 || (cost && itemMod().holds(cost));
 }
 
 std::optional<CrossSiegeBuildMod::BuildPhase> CrossSiegeBuildMod::getBuildCityStatusEndTime(const Value& number) const {

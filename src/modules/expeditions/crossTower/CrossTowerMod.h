@@ -44,9 +44,8 @@ public:
 
     // What the screens remember on this device: until midnight, or for the whole event, when it cannot be taken back.
     void setTodayTowerLocalData(Key mark, bool on) { marks("CrossTower").setToday(mark, on ? Value(true) : Value()); }
-    bool checkTodayTowerLocalData(Key mark) const {
-        return !marks("CrossTower").getToday(mark);
-    }    // still to be shown
+    // Whether it is still to be shown today.
+    bool checkTodayTowerLocalData(Key mark) const { return !marks("CrossTower").getToday(mark); }
     void setActivityTowerLocalData(Key mark, Value value = true) { marks("Tower").set(mark, value ? value : true); }
     Value getActivityTowerLocalData(Key mark) const { return marks("Tower").get(mark); }
 

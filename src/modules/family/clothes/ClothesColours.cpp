@@ -138,7 +138,7 @@ ClothesColours::Bill ClothesColours::getColorCostEnoughResult(const Value& costs
     for (const Value& cost : costs.items()) {
         if (cost[3].integer() <= 0) continue;
         const std::string name = itemMod().getItemName(cost[1], cost[2]);
-        if (itemMod().getItemNum(cost[1], cost[2]) < cost[3].integer()) {
+        if (!itemMod().holds(cost)) {
             bill.isEnough = false;
             append(bill.shortages, name);
         }

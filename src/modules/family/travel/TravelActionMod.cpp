@@ -24,9 +24,9 @@ void takeStep(const Value& reply) {
 }
 }
 
-void TravelActionMod::askTravelData(Reply done, Callback<std::string> failed) {
+void TravelActionMod::askTravelData(Reply done, Reply failed) {
     auto answered = [=](const Value& reply) {
-        if (reply["Stat"] != 0) return failed ? failed(reply["Info"].text()) : toast(reply["Info"].text());
+        if (reply["Stat"] != 0) return tellWhy(reply, failed);
         if (reply["HasGetTravelAward"][TravelMod::finalAward] == TravelMod::claimed) reply.merge(newCycle());
         travelMod().initData(reply);
         done(reply);

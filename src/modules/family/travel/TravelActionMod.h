@@ -9,7 +9,7 @@ class TravelActionMod : public Module {
 public:
     enum Request { takeOffer = 11403 };
 
-    void askTravelData(Reply done, Callback<std::string> failed = {});    // which gets the reason in place of a toast
+    void askTravelData(Reply done, Reply failed = {});    // which gets the reason in place of a toast
 
     void goTravel(Reply done);
     void checkeSelectEvent(Reply done);                      // answers with the event

@@ -5,9 +5,8 @@
 
 class MatchThreeShopMod : public EventSubject<crossMatchThreeMod> {
 public:
-    static Value rows() {
-        return crossMatchThreeMod().getCfgData()["ShopCfg"];
-    }    // {ShopId, AwardList, CostNum, BuyNum}
+    // {ShopId, AwardList, CostNum, BuyNum}
+    static Value rows() { return crossMatchThreeMod().getCfgData()["ShopCfg"]; }
     static std::int64_t points() { return crossMatchThreeMod().getRoleData()["HighestLevelCost"].integer(); }
     static Value getExchangeHeadInfo(const Value& shopId);         // {BuyNum, GiveNum}
     static bool canBeGiven(const Value& row);                      // once for each time that it was bought

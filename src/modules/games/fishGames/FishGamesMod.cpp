@@ -113,7 +113,7 @@ void FishGamesMod::enterCrossFishGamesScene(Callback<> entered) {
 
 void FishGamesMod::enterMainScene(Reply done, Callback<Value> failed) {
     const auto answered = [this, event = eventId(), done, failed](const Value& reply) {
-        if (reply["Stat"] != 0) return failed ? failed(reply["Info"]) : toast(reply["Info"].text());
+        if (reply["Stat"] != 0) return tellWhy(reply, failed);
         takeMainData(reply);
         itemMod().saveAwardList(reply["ClearMapAwardList"], event);
         done(reply);

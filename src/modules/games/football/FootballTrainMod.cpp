@@ -96,8 +96,7 @@ Value FootballTrainMod::getItemTrainNeedItemInfo() {
 
 FootballTrainMod::Lack FootballTrainMod::checkTrainResEmpty(Kind kind) const {
     if (kind == normal) return getFootballTrainPower() <= 0 ? Lack::power : Lack::nothing;
-    const Value cost = getItemTrainNeedItemInfo();
-    return itemMod().getItemNum(cost[1], cost[2], itemsId()) < cost[3].integer() ? Lack::item : Lack::nothing;
+    return itemMod().holds(getItemTrainNeedItemInfo(), itemsId()) ? Lack::nothing : Lack::item;
 }
 
 void FootballTrainMod::handleGetItemLeftInSoccerRoleInfo(const Value& block) const {

@@ -63,8 +63,7 @@ bool DestinyAwakenMod::getMinisterCanWake(const Value& ministerId) const {
     const Value minister = ministerMod().getMinisterInfo(ministerId);
     const std::int64_t next = minister["DestinyWakeLv"].integer() + 1;
     if (!minister || next > destinyAwakenLvCfg(ministerId) || !needDestinyUpgradeNum(ministerId).first) return false;
-    const Value needed = destinyAwakenLvCfg(ministerId, next)["NeedItemList"][1];
-    return itemMod().getItemNum(needed[1], needed[2]) >= needed[3].integer();
+    return itemMod().holds(destinyAwakenLvCfg(ministerId, next)["NeedItemList"][1]);
 }
 
 bool DestinyAwakenMod::getDestinyBoardRed() const {

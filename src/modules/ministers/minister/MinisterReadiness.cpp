@@ -50,9 +50,7 @@ bool canConfer(const Value& minister) {
 }
 
 bool canPayStrengthening(const Value& ministerId, const Value& row) {
-    const Value needed = row["NeedItem"];
-    return needed[3].integer() <= itemMod().getItemNum(needed[1], needed[2]) ||
-           ministerGrowthMod().replacementsAtHand(ministerId).size() > 0;
+    return itemMod().holds(row["NeedItem"]) || ministerGrowthMod().replacementsAtHand(ministerId).size() > 0;
 }
 
 bool canRiseInGroup(const Value& ministerId, std::int64_t group) {

@@ -13,9 +13,8 @@ public:
     Value getCurLingSmokePavilionGuideId() const { return step(record["lingSmokePavilion"]["id"]); }
     Value getAnniversaryCelebrationId() const { return step(record["anniversaryCelebration"]["id"]); }
     Value getCurSeasonOpenCheckId() const { return step(record["seasonOpenCheckId"]); }
-    Value getSceneGuideId(Key scene) const {
-        return step(record["scene"][scene]);
-    }    // a step, or a feature's own text
+    // A step, or a feature's own text.
+    Value getSceneGuideId(Key scene) const { return step(record["scene"][scene]); }
     Value getCurPlayerRegressId(Key key) const { return step(record["playerRegress"][key]); }
     Value getCurNaadamMySteryId(Key key) const { return step(record["naadamMyStery"][key]); }
     Value getCurSeasonClothesPalaceId(Key key) const { return step(record["seasonClothesPalace"][key]); }

@@ -102,6 +102,10 @@ std::int64_t ItemMod::getItemNum(const Value& itemType, const Value& itemId, con
     return getItemInfo(itemType, itemId)["Count"].integer();
 }
 
+bool ItemMod::holds(const Value& cost, const Value& activityId) const {
+    return getItemNum(cost[1], cost[2], activityId) >= cost[3].integer();
+}
+
 Value ItemMod::getItemListWithItemType(const Value& itemType) const {
     if (found && !indexOf(found).has(itemType))
         return Value::table();    // as of most types, for which the entrances ask

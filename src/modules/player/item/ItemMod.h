@@ -11,6 +11,7 @@ public:
     Value getTbItemData() const { return items; }    // whose records may be changed, but not the list
     Value getItemInfo(const Value& itemType, const Value& itemId) const;
     std::int64_t getItemNum(const Value& itemType, const Value& itemId, const Value& activityId = {}) const;
+    bool holds(const Value& cost, const Value& activityId = {}) const;    // as many as {type, id, count} asks for
     Value getItemListWithItemType(const Value& itemType) const;
 
     // Changing. An item whose count falls to 0 goes, unless it is kept.

@@ -44,7 +44,7 @@ bool ItemCatalogue::ifComposeMaterial(const Value& itemType, const Value& itemId
 
 bool ItemCatalogue::ifCanCompose(const Value& row, bool showGoldBox) const {
     for (Value need : row["NeedList"].items()) {
-        if (itemMod().getItemNum(need[1], need[2]) >= need[3].integer()) continue;
+        if (itemMod().holds(need)) continue;
         if (need[1] == ITEMTYPE::GAME_GOLD && showGoldBox) gameUi().gameGoldNotEnoughBox();
         return false;
     }

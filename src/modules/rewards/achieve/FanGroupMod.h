@@ -6,9 +6,8 @@
 class FanGroupMod : public Module {
 public:
     bool checkFbGroupCmeGroupIsOpen() const;
-    bool getFbCmeGroupRedPoint() const {
-        return store["FbCmeGroupRed"] == Value(true);
-    }    // of the reached stage alone
+    // It speaks of the reached stage alone.
+    bool getFbCmeGroupRedPoint() const { return store["FbCmeGroupRed"] == Value(true); }
 
     // {FbCmeGroupRed}, and once they were asked for {FansCount, Index: the stage reached, ReceiveIndexList}
     Value getFbCmeGroupData() const { return store; }

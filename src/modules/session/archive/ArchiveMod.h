@@ -63,9 +63,10 @@ private:
     Value data;
     std::string saved;       // as the file has it
     FlushedFile safeCopy;    // of that
+    // Whose play time was counted last.
     struct {
         Value account, server;
-    } played;    // whose play time was counted last
+    } played;
     Listener onLogin{[this](Value loginData) { noteServer(loginData); }};
     Listener onLeave{[this](Value) {
         if (runtime().alreadyLogin) savePlayTime(PlayTime::flush);

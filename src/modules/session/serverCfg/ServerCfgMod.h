@@ -8,9 +8,8 @@ class ServerCfgMod {
 public:
     ServerCfgMod();
     void getServerTcData();    // fetches what changed; ends with "get_server_tcdata_success" in any case
-    Value getServerTcDataWithTcName(std::string_view name) {
-        return tables.find(name);
-    }    // none: the built-in one counts
+    // None if the built-in table counts.
+    Value getServerTcDataWithTcName(std::string_view name) { return tables.find(name); }
 
 private:
     SentTables tables;

@@ -38,7 +38,7 @@ void AlliesMod::init() {
 
 void AlliesMod::askAlliesData(Reply done, Reply failed) {
     const auto answered = [=, this](const Value& reply) {
-        if (reply["Stat"] != 0) return failed ? failed(reply["Info"]) : toast(reply["Info"].text());
+        if (reply["Stat"] != 0) return tellWhy(reply, failed);
         takeAlliesData(reply);
         done(reply);
     };

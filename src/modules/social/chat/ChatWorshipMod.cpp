@@ -52,9 +52,8 @@ void ChatWorshipMod::requestWorshipList(Callback<Value, Value> done) {
 }
 
 void ChatWorshipMod::requestChatWorship(const Value& activityId, const Value& activityType, Reply done) {
-    const auto takeAwards = [](const Value& reply) {
-        itemMod().saveAwardList(reply["AwardList"]);
-    };    // of a refusal, too
+    // A refusal may bring some, too.
+    const auto takeAwards = [](const Value& reply) { itemMod().saveAwardList(reply["AwardList"]); };
     const auto agreed = [=](const Value& reply) {
         done(reply);
         takeAwards(reply);

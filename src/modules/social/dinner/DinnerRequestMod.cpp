@@ -36,7 +36,7 @@ auto counting(Reply done) {
 bool canPayPlainBanquet() {
     const Value row = dataMod().getTcData("TcDinner")[1];
     for (const Value& cost : row["DinnerItemCost"].items())
-        if (itemMod().getItemNum(cost[1], cost[2]) < cost[3].integer()) return false;
+        if (!itemMod().holds(cost)) return false;
     return roleMod().getResource("Golds") >= row["DinnerGoldCost"][3].integer();
 }
 

@@ -60,10 +60,7 @@ void LoveDivorceMod::askResponseDivorce(Answer result, Reply done) {
 
 Value LoveDivorceMod::getDivorceItem() { return cfgManager()["loveCfg"]["FEAST_LIFT_ITEM"]; }
 
-bool LoveDivorceMod::getIsEnoughItem() const {
-    const Value item = getDivorceItem();
-    return itemMod().getItemNum(item[1], item[2]) >= item[3].integer();
-}
+bool LoveDivorceMod::getIsEnoughItem() const { return itemMod().holds(getDivorceItem()); }
 
 std::optional<LoveDivorceMod::Tip> LoveDivorceMod::canCoupleTips(bool recordMode, bool markShown) const {
     const Value couple = loveMod().getKnownCouple();

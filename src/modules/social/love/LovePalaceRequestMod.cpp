@@ -68,7 +68,7 @@ void LovePalaceRequestMod::requestEnterOwnPalace(Reply done, Callback<Value> ref
     const auto answered = [=, this](const Value& reply) {
         if (reply["Stat"] != 0) {
             stay();
-            return refused ? refused(reply["Info"]) : toast(reply["Info"].text());
+            return tellWhy(reply, refused);
         }
         arrive(reply);
         kept->singleItemCount = reply["SingleItemCount"];

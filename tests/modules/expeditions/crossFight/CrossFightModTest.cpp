@@ -136,7 +136,7 @@ TEST_F(CrossFightModTest, WithoutARunTheEntryAsksForTheTempleAndEveryEndFreesIt)
         activity().merge(change);
         std::string reason;
         for (int twice = 0; twice < 2; twice++)
-            crossFightEntryMod().enterCrossFightScene({}, [&](std::string told) { reason = told; });
+            crossFightEntryMod().enterCrossFightScene({}, [&](const Value& told) { reason = told.text(); });
         agree(20632);
         EXPECT_FALSE(isAsked(20632));
         answer(action, {{"Stat", 1}, {"Info", "Closed"}});

@@ -45,7 +45,7 @@ TEST_F(TravelModTest, StrengthComesBackUpToItsCap) {
 TEST_F(TravelModTest, WhoeverAskedForTheJourneyHearsWhyThereIsNone) {
     login();
     std::string reasons;
-    const auto ask = [&] { actions.askTravelData({}, [&](const std::string& reason) { reasons += reason + "."; }); };
+    const auto ask = [&] { actions.askTravelData({}, [&](const Value& reason) { reasons += reason.text() + "."; }); };
     ask();
     answer(11401, {{"Stat", 1}, {"Info", "Closed"}});
     ask();
