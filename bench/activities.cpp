@@ -9,15 +9,15 @@
 #include <filesystem>
 
 namespace {
-constexpr int activityCount = 40, stepCount = 8, day = 86400;
+constexpr int activityCount = 40, stepCount = 8;
 
 std::string listReply(std::int64_t now) {
     const Value activities = Value::table();
     for (int id = 1; id <= activityCount; ++id) {
-        const std::int64_t start = now + day - id % 4 * 2 * day;
+        const std::int64_t start = now + oneDay - id % 4 * 2 * oneDay;
         const Value activity{{"ActivityId", "a" + std::to_string(id)}, {"ActivityType", id * 7 % 31}, {"Score", id},
-            {"StartTime", secToDate(start)}, {"EndTime", secToDate(start + 2 * day)},
-            {"AwardEndTime", secToDate(start + 4 * day)}};
+            {"StartTime", secToDate(start)}, {"EndTime", secToDate(start + 2 * oneDay)},
+            {"AwardEndTime", secToDate(start + 4 * oneDay)}};
         for (int step = 1; step <= stepCount; ++step) {
             activity.make("ConfigData").push(Value::list({10 * step, step - 1}));
             activity.make("AchieveStatus").push(id >= 10 * step ? 1 : 0);

@@ -8,10 +8,10 @@
 #include "scene/placeMap/Entrance.h"
 #include "topLayer.h"
 #include "ui/ItemUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/Draggable.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/Toast.h"
-#include "ui/widgets/myWidget.h"
 
 #include <climits>
 #include <map>

@@ -8,10 +8,10 @@
 #include "scene/page/view/LineView.h"
 #include "scene/page/words.h"
 #include "topLayer.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/FullScreen.h"
 #include "ui/widgets/RedDot.h"
 #include "ui/widgets/StackPopup.h"
-#include "ui/widgets/myWidget.h"
 
 #include <map>
 #include <regex>

@@ -4,8 +4,8 @@
 #include "engine/display/Text.h"
 #include "scene/SceneManager.h"
 #include "ui/Finger.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/StackPopup.h"
-#include "ui/widgets/myWidget.h"
 
 namespace {
 // What a finger aims at: the texts that can be seen, and four times as often the buttons.

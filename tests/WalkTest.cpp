@@ -15,10 +15,10 @@
 #include "scene/page/view/TypingLine.h"
 #include "scene/placeMap/Entrance.h"
 #include "topLayer.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/RedDot.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/StackPopup.h"
-#include "ui/widgets/myWidget.h"
 
 namespace {
 std::shared_ptr<Text> find(const std::string& label, const std::string& rowText = {}) {

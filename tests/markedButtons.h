@@ -1,7 +1,7 @@
 // The labels of the buttons in sight that have a red dot, one after another: "Teach Claim ".
 #pragma once
 #include "topLayer.h"
-#include "ui/widgets/myWidget.h"
+#include "ui/widgets/Button.h"
 
 inline std::string markedButtons() {
     std::string labels;

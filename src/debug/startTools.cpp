@@ -34,7 +34,10 @@ void showBranch() {
     std::erase_if(branch, [](char letter) { return letter == '\n' || letter == '\r'; });
     if (branch.empty()) return;
     if (const std::size_t at = branch.find("ref:"); at != branch.npos) branch.replace(at, 4, "当前分支：");
-    stage().whole()->add<Text>(branch, TextStyle{.size = 25, .colour = 1, .outline = 20})->setAnchor(0, 0);
+    stage()
+        .whole()
+        ->add<Text>(branch, TextStyle{.size = 25, .colour = Colour::onPicture, .outline = Colour::outline})
+        ->setAnchor(0, 0);
 }
 
 void showMaintenanceBanner() {

@@ -64,12 +64,11 @@ Court Court::rehearsal() const {
 std::int64_t Court::now() { return deviceSeconds(); }
 
 Value Court::timeOf(const std::string& text) {
-    constexpr std::int64_t day = 86400;
     const std::string from = text.substr(0, text.find_first_of("+- "));
     const std::int64_t offset = text[from.size()] == ' ' ? 0 : std::atoll(text.c_str() + from.size());
     if (from == "now") return secToDate(now() + offset);
     if (from == "clock") return split(secToDate(now() + offset), " ").back();
-    if (from == "today") return secToDate(now() + offset * day, text.substr(text.find(' ') + 1));
+    if (from == "today") return secToDate(now() + offset * oneDay, text.substr(text.find(' ') + 1));
     return {};
 }
 

@@ -34,7 +34,7 @@ void renew(const Court& court, const Steps& path, const Value& fresh) {
     else renew(court.account(), path, fresh);
 }
 
-constexpr std::int64_t hour = 3600, day = 86400;
+constexpr std::int64_t hour = 3600;
 
 struct Period {
     const char *name, *list;
@@ -46,7 +46,7 @@ bool beginIfDue(const Court& court, const Period& period, std::int64_t start) {
     const Value running = court.state(period.name), begin = secToDate(start), before = running["Begun"];
     if (before == begin) return false;
     running.set("Begun", begin);
-    const std::int64_t days = before ? (start - dateToSec(before)) / day : 0;
+    const std::int64_t days = before ? (start - dateToSec(before)) / oneDay : 0;
     for (const auto& [path, fresh] : court.state(period.list).fields()) {
         const Value perDay = fresh["PerDay"], turns = fresh["Turns"];
         const Value value = turns    ? turns[start / period.length % turns.size() + 1]
@@ -62,9 +62,9 @@ PracticeHourglass::PracticeHourglass(Look look) { hourglasses().push_back(look);
 
 void practiceDay::beginIfDue(const Court& court) {
     const std::int64_t now = Court::now(), midnight = dateToSec(secToDate(now, "00:00:00"));
-    constexpr std::int64_t firstMonday = 4 * day;    // of 1970
+    constexpr std::int64_t firstMonday = 4 * oneDay;    // of 1970
     ::beginIfDue(court, {"Hour", "Hourly", hour}, now - (now - midnight) % hour);
-    if (::beginIfDue(court, {"Day", "Daily", day}, midnight)) court.state("AgreedToday").clear();
-    ::beginIfDue(court, {"Week", "Weekly", 7 * day}, midnight - (midnight - firstMonday) % (7 * day));
+    if (::beginIfDue(court, {"Day", "Daily", oneDay}, midnight)) court.state("AgreedToday").clear();
+    ::beginIfDue(court, {"Week", "Weekly", 7 * oneDay}, midnight - (midnight - firstMonday) % (7 * oneDay));
     for (const PracticeHourglass::Look look : hourglasses()) look(court);
 }

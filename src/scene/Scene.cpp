@@ -3,9 +3,9 @@
 #include "engine/display/Errand.h"
 #include "engine/display/Stage.h"
 #include "scene/SceneManager.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/FullScreen.h"
 #include "ui/widgets/StackPopup.h"
-#include "ui/widgets/myWidget.h"
 
 #include <map>
 

@@ -7,12 +7,12 @@
 #include "enum/VIDEO_ADS_OBJ_STATUS.h"
 #include "sdkManager/SdkManager.h"
 #include "tools/text.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/View.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 #include "ui/widgets/playground.h"
 
 namespace {

@@ -55,8 +55,8 @@ void payNothing(const SdkManager::Payment& payment) {
         .confirm = pay,
         .cancel = [] { box().leave(); },
         .confirmText = text("TAKE"),
-        .replaceTxt = {{"name", {name.empty() ? text("UNNAMED") : name, 3}},
-            {"price", {commonMod().getShowRechargeText(row["ProductId"], row["Amount"]), 3}}}});
+        .replaceTxt = {{"name", {name.empty() ? text("UNNAMED") : name, Colour::heading}},
+            {"price", {commonMod().getShowRechargeText(row["ProductId"], row["Amount"]), Colour::heading}}}});
 }
 }
 

@@ -20,8 +20,8 @@ void ActivityUi::createGetDressDialog(const Value& clothes, Callback<> closed) {
     shown->insert(roleUi().createRoleImg(clothes["ItemId"]));
     shown->setXY(width / 2, figureY);
     shown->setScale(figureScale);
-    auto name =
-        box->content()->add<Text>(clothes["Name"].text(), TextStyle{.size = 24, .colour = 3, .face = TextStyle::title});
+    auto name = box->content()->add<Text>(
+        clothes["Name"].text(), TextStyle{.size = 24, .colour = Colour::heading, .face = TextStyle::title});
     fontAdaptation(*name, {width - 48, 0});
     name->setXY(width / 2, nameY);
     box->addButtons({{.label = {cfgManager().contents("BUTTON")["CONFIRM"].text()},

@@ -15,7 +15,7 @@ GroupPtr gain(const Value& entry) {
     const bool isScore = entry["AddType"].text().ends_with("score");
     group->add<Image>(isScore ? "mark_star" : "mark_potion", iconSize * 0.85f, iconSize * 0.85f);
     const Value amount = entry["Count"] ? entry["Count"] : entry["AddNum"];
-    const TextStyle style{.size = 18, .colour = 1, .isBold = true, .outline = 20};
+    const TextStyle style{.size = 18, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline};
     const bool isWord = amount.kind() == Value::Kind::text && amount.number() == 0;
     group->add<Text>(isWord ? amount.text() : "+" + uiCommon().numberWithSeparator(amount), style)->y =
         iconSize / 2 - 14;

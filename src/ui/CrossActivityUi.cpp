@@ -67,8 +67,12 @@ std::shared_ptr<PopupBox> CrossActivityUi::createCrossActivityRoleInfoPopup(cons
     box->content()->insert(head);
     head->setXY(middle, 116);
     const std::string name = getServerName(contestant.serverId, info["NickName"].text());
-    box->content()->add<Text>(name, TextStyle{.size = 22, .colour = 3, .isBold = true})->setXY(middle, 194);
+    box->content()
+        ->add<Text>(name, TextStyle{.size = 22, .colour = Colour::heading, .isBold = true})
+        ->setXY(middle, 194);
     if (const Value alliance = info["AllianceName"])
-        box->content()->add<Text>(alliance.text(), TextStyle{.size = 18, .colour = 34})->setXY(middle, 228);
+        box->content()
+            ->add<Text>(alliance.text(), TextStyle{.size = 18, .colour = Colour::alliance})
+            ->setXY(middle, 228);
     return box;
 }

@@ -56,8 +56,11 @@ void Duel::land(const Blow& blow) {
     transition().to(flash, {.xScale = 0.9f, .yScale = 0.9f, .rotation = 24, .time = 140, .easing = Easing::outBack});
     transition().to(flash, {.alpha = 0, .time = 140, .delay = 140});
     if (!blow.harm.empty()) {
-        const auto number = add<Text>("-" + blow.harm,
-            TextStyle{.size = 28, .colour = 5, .isBold = true, .face = TextStyle::title, .outline = 20});
+        const auto number = add<Text>("-" + blow.harm, TextStyle{.size = 28,
+                                                           .colour = Colour::warning,
+                                                           .isBold = true,
+                                                           .face = TextStyle::title,
+                                                           .outline = Colour::outline});
         number->setXY(struck->x, -10);
         transition().to(number, {.y = -58, .time = resting, .easing = Easing::outQuad});
     }

@@ -25,11 +25,12 @@ GroupPtr personCard(const Face& face, const std::string& name, const Value& rari
     card->insert(head);
     head->y = -nameHeight / 2 + 2;
     card->add<Panel>("panel_tip", width, nameHeight)->y = (height - nameHeight) / 2;
-    auto text = card->add<Text>(name, TextStyle{.size = 18, .colour = 3});
+    auto text = card->add<Text>(name, TextStyle{.size = 18, .colour = Colour::heading});
     fontAdaptation(*text, {width - 16, nameHeight - 4});
     text->y = (height - nameHeight) / 2;
     if (!badge.empty()) {
-        auto mark = card->add<Text>(badge, TextStyle{.size = 16, .colour = 1, .isBold = true, .outline = 20});
+        auto mark = card->add<Text>(
+            badge, TextStyle{.size = 16, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
         mark->setAnchor(1, 0);
         shorten(*mark, width - 12);
         mark->setXY(width / 2 - 8, -height / 2 + 6);

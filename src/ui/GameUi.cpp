@@ -58,7 +58,7 @@ GroupPtr GameUi::createButtonBox2(const std::vector<TextButton>& buttons) {
 GroupPtr GameUi::createDialog(const std::string& text) {
     constexpr float widest = 180, edgeX = 24, edgeY = 18, tail = 18, tailX = 36;
     auto group = std::make_shared<Group>();
-    TextStyle style{.size = 18, .colour = 7};
+    TextStyle style{.size = 18, .colour = Colour::body};
     auto line = std::make_shared<Text>(text, style);
     if (line->width() > widest) {
         style.width = widest;
@@ -79,7 +79,7 @@ void GameUi::createGodShowUI(const Value& /*buffType*/, double showTime, Callbac
     show->setXY(screenMiddle.x, screenMiddle.y);
     show->add<Image>("moon");
     show->add<Image>("star_on")->setScale(2);
-    const TextStyle style{.size = 24, .colour = 3, .face = TextStyle::title, .outline = 20};
+    const TextStyle style{.size = 24, .colour = Colour::heading, .face = TextStyle::title, .outline = Colour::outline};
     show->add<Text>(boxTexts()["BLESSING"].text(), style)->y = 80;
     show->setScale(0.3f);
     transition().to(show, {.xScale = 1, .yScale = 1, .time = rising, .easing = Easing::outBack});
@@ -98,14 +98,14 @@ void GameUi::showPowerChange(std::int64_t oldTotal, std::int64_t newTotal, const
     constexpr float place = 190, shortest = 460, height = 56, blank = 20, gainRoom = 110;
     auto show = stage().root()->add<Group>();
     show->setXY(screenMiddle.x, place);
-    const auto text = [&](const std::string& shown, int colour, float anchorX) {
+    const auto text = [&](const std::string& shown, Colour colour, float anchorX) {
         auto made = show->add<Text>(shown, TextStyle{.size = 22, .colour = colour, .isBold = true});
         made->setAnchor(anchorX, 0.5f);
         return made;
     };
-    const auto label = text(boxTexts()["POWER"].text(), 3, 0);
-    const auto total = text(uiCommon().numberWithSeparator(newTotal), 31, 1);
-    const auto gain = text("+" + uiCommon().numberWithSeparator(newTotal - oldTotal), 18, 1);
+    const auto label = text(boxTexts()["POWER"].text(), Colour::heading, 0);
+    const auto total = text(uiCommon().numberWithSeparator(newTotal), Colour::power, 1);
+    const auto gain = text("+" + uiCommon().numberWithSeparator(newTotal - oldTotal), Colour::reached, 1);
     const float right = std::max(gainRoom, gain->width() + blank);
     const float width = std::max(shortest, label->width() + blank + total->width() + right);
     label->x = -width / 2;

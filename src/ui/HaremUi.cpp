@@ -35,8 +35,11 @@ void HaremUi::showAddInfoBox(const Value& concubine) {
 GroupPtr HaremUi::createConcubineAddNumEffect(std::int64_t gain) {
     constexpr float rise = 60;
     auto effect = std::make_shared<Group>(), rising = effect->add<Group>();
-    rising->add<Text>("+" + uiCommon().numberWithSeparator(gain),
-        TextStyle{.size = 28, .colour = 32, .isBold = true, .face = TextStyle::title, .outline = 20});
+    rising->add<Text>("+" + uiCommon().numberWithSeparator(gain), TextStyle{.size = 28,
+                                                                      .colour = Colour::favour,
+                                                                      .isBold = true,
+                                                                      .face = TextStyle::title,
+                                                                      .outline = Colour::outline});
     Motion up{.y = -rise, .alpha = 0, .time = 900, .delay = 300, .easing = Easing::inQuad};
     up.onComplete = [effect = effect.get()] { effect->removeSelf(); };
     transition().to(rising, std::move(up));
@@ -53,7 +56,7 @@ void HaremUi::showFavroAllResult(const Value& reply) {
         one->setXY(float(count % inRow) * apart, float(count / inRow) * rowHeight);
         one->insert(createConcubineIcon(entry["CfgId"]));
         const std::string gain = "+" + uiCommon().numberWithSeparator(entry["AddForce"]);
-        one->add<Text>(gain, TextStyle{.size = 18, .colour = 32, .isBold = true})->y = 92;
+        one->add<Text>(gain, TextStyle{.size = 18, .colour = Colour::favour, .isBold = true})->y = 92;
         count++;
     }
     gameUi().createRedPopups({.content = list});

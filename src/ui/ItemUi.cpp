@@ -58,7 +58,8 @@ ItemIconGroup::ItemIconGroup(const ItemIcon& icon) {
     picture->setScale(
         std::min(icon.width, icon.height) * markShare / std::max({1.f, picture->width(), picture->height()}));
     showCountGroup = add<Group>();
-    number = showCountGroup->add<Text>("", TextStyle{.size = 16, .colour = 1, .isBold = true, .outline = 20});
+    number = showCountGroup->add<Text>(
+        "", TextStyle{.size = 16, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
     number->setAnchor(1, 1);
     number->setXY(icon.width / 2 - corner, icon.height / 2 - corner / 2);
     setItemCount(icon.count);
@@ -98,11 +99,11 @@ void ItemUi::showDescription(const Value& itemType, const Value& itemId) {
         made->y = y;
         y += made->height() + 4;
     };
-    line(itemMod().getItemName(itemType, itemId), {.size = 20, .colour = 3, .isBold = true});
-    line(itemMod().getItemEffectDesc(itemType, itemId), {.size = 18, .colour = 7});
-    line(optionsOf(itemType, itemId), {.size = 18, .colour = 7}, roomForOptions);
-    if (itemType == ITEMTYPE::EQUIP) line(academy::kindText(itemId), {.size = 18, .colour = 7});
-    line(source(itemType, itemId), {.size = 18, .colour = 4});
+    line(itemMod().getItemName(itemType, itemId), {.size = 20, .colour = Colour::heading, .isBold = true});
+    line(itemMod().getItemEffectDesc(itemType, itemId), {.size = 18, .colour = Colour::body});
+    line(optionsOf(itemType, itemId), {.size = 18, .colour = Colour::body}, roomForOptions);
+    if (itemType == ITEMTYPE::EQUIP) line(academy::kindText(itemId), {.size = 18, .colour = Colour::body});
+    line(source(itemType, itemId), {.size = 18, .colour = Colour::quiet});
     const float height = std::max(icon, y) + 2 * edge;
     box->setXY(screenMiddle.x - width / 2, screenMiddle.y - height / 2);
     box->add<Panel>("panel_tip", width, height)->setXY(width / 2, height / 2);

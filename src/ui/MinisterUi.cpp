@@ -22,8 +22,8 @@ GroupPtr MinisterUi::createMinisterIcon(
     const Value& id, const Value& rank, const Value& costumeId, const Value& awakeningLv) {
     constexpr float side = 96;
     auto icon = portrait(faceOfMinister(id, costumeId), side, false);
-    auto badge = icon->add<Text>(
-        (awakeningLv ? awakeningLv : rank).text(), TextStyle{.size = 16, .colour = 1, .isBold = true, .outline = 20});
+    auto badge = icon->add<Text>((awakeningLv ? awakeningLv : rank).text(),
+        TextStyle{.size = 16, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
     badge->setAnchor(1, 0);
     badge->setXY(side / 2, -side / 2);
     return icon;
@@ -43,8 +43,8 @@ GroupPtr MinisterUi::createMinisterStrengthenLv(const Value& id) {
     auto group = std::make_shared<Group>();
     const auto level = ministerMod().getStrengthenWithMinisterId(id).integer();
     if (level > 0)
-        group->add<Text>(
-            "+" + std::to_string(level), TextStyle{.size = 20, .colour = 1, .isBold = true, .outline = 20});
+        group->add<Text>("+" + std::to_string(level),
+            TextStyle{.size = 20, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
     return group;
 }
 
@@ -58,7 +58,7 @@ GroupPtr MinisterUi::createMinisterNameGroup(const Value& id) {
 
 GroupPtr MinisterUi::createImgMinisterName(const Value& id) {
     auto group = std::make_shared<Group>();
-    group->add<Text>(nameOf(id), TextStyle{.size = 24, .colour = 3, .face = TextStyle::title});
+    group->add<Text>(nameOf(id), TextStyle{.size = 24, .colour = Colour::heading, .face = TextStyle::title});
     return group;
 }
 

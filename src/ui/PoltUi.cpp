@@ -21,7 +21,8 @@ std::string speakerName(const Value& role) {
 
 void addName(Group& scene, const Bounds& box, const std::string& name) {
     constexpr float edge = 60, plateHeight = 46, inwards = 30;
-    auto text = std::make_shared<Text>(name, TextStyle{.size = 22, .colour = 1, .face = TextStyle::title});
+    auto text =
+        std::make_shared<Text>(name, TextStyle{.size = 22, .colour = Colour::onPicture, .face = TextStyle::title});
     const float plate = text->width() + edge;
     scene.add<Panel>("plate", plate, plateHeight)->setXY(box.xMin + inwards + plate / 2, box.yMin - 1);
     scene.insert(text);
@@ -32,7 +33,7 @@ DisplayPtr addHint(Group& scene, const Bounds& box) {
     auto hint = scene.add<Group>();
     hint->setXY(box.xMax - 42, box.yMax - 26);
     hint->add<Image>("arrow", 22.f, 22.f)->rotation = 90;
-    auto text = hint->add<Text>(boxTexts()["TAP_ON"].text(), TextStyle{.size = 18, .colour = 8});
+    auto text = hint->add<Text>(boxTexts()["TAP_ON"].text(), TextStyle{.size = 18, .colour = Colour::faint});
     text->setAnchor(1, 0.5f);
     text->x = -20;
     hint->isVisible = false;

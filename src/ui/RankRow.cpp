@@ -6,11 +6,10 @@
 
 namespace {
 Colour colourOf(const RankEntry& entry) {
-    constexpr int own = 17, others = 12;
-    constexpr int best[] = {6, 5, 19};
+    constexpr Colour best[]{Colour::firstGold, Colour::warning, Colour::value};
     if (entry.colour) return *entry.colour;
     const auto place = entry.place.integer();
-    return entry.isOwn ? own : place >= 1 && place <= 3 ? best[place - 1] : others;
+    return entry.isOwn ? Colour::own : place >= 1 && place <= 3 ? best[place - 1] : Colour::row;
 }
 }
 
@@ -27,7 +26,7 @@ RankRow::RankRow(const RankEntry& entry) {
     add<Panel>(entry.isOwn ? "row_own" : "row", entry.width, height)->setXY(entry.width / 2, middle);
     if (const auto place = entry.place.integer(); place >= 1 && place <= 3) {
         add<Image>("star_on", 46.f, 46.f)->setXY(placeX, middle);
-        text(entry.place.text(), {placeX, middle + 2}, 0.5f, {.size = 18, .colour = 20, .isBold = true});
+        text(entry.place.text(), {placeX, middle + 2}, 0.5f, {.size = 18, .colour = Colour::outline, .isBold = true});
     } else {
         text(entry.place.text(), {placeX, middle}, 0.5f, {.size = 22, .colour = colour, .isBold = true});
     }
@@ -41,6 +40,6 @@ RankRow::RankRow(const RankEntry& entry) {
     const bool hasTwoLines = !entry.secondLine.empty();
     auto name = text(entry.name, {nameX, hasTwoLines ? 22 : middle}, 0, {.colour = colour, .isBold = entry.isOwn});
     fontAdaptation(*name, {entry.nameEnd.value_or(entry.width - edge - scoreWidth) - nameX, 0});
-    if (hasTwoLines) text(entry.secondLine, {nameX, 46}, 0, {.size = 18, .colour = 35});
+    if (hasTwoLines) text(entry.secondLine, {nameX, 46}, 0, {.size = 18, .colour = Colour::crossServer});
     text(entry.score, {entry.width - edge, middle}, 1, {.colour = colour, .isBold = true});
 }

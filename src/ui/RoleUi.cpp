@@ -29,7 +29,7 @@ GroupPtr RoleUi::roleHead(const Portrait& of) {
     auto head = portrait(faceOfPlayer(of.smallHeadId), of.side, false);
     if (!of.notHead) addFrame(*head, of.headFrameId, of.side);
     if (!of.lv) return head;
-    const TextStyle style{.size = 16, .colour = 1, .isBold = true, .outline = 20};
+    const TextStyle style{.size = 16, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline};
     auto level = head->add<Text>(of.lv.text(), style);
     level->setAnchor(1, 1);
     level->setXY(of.side / 2 - 6, of.side / 2 - 2);

@@ -26,8 +26,8 @@ struct Shown {
 BoxPtr boxOf(const GroupPtr& content, const Shown& shown) {
     if (content->children().empty() && shown.caption.empty()) return shown.closed(), nullptr;
     constexpr float boxWidth = 640, top = 54, captionGap = 16, buttonRow = 112, mostRows = 3;
-    const auto caption =
-        uiCommon().mulColorText2({.strs = shown.caption, .txtColor = 14, .width = boxWidth - 88, .txtAnchorY = 0});
+    const auto caption = uiCommon().mulColorText2(
+        {.strs = shown.caption, .txtColor = Colour::caption, .width = boxWidth - 88, .txtAnchorY = 0});
     const float captionHeight = shown.caption.empty() ? 0 : caption->height() + captionGap;
     const float height = content->height(), window = std::min(height, mostRows * apart);
     auto box = gameUi().createPopupBoxBg({.title = shown.title,
@@ -108,7 +108,7 @@ BoxPtr GameUi::ministerAwardPopup(const Value& gains, std::int64_t useNum) {
         double gain = entry["SkillPoint"].number();
         for (const Value& growth : entry["Growth"].items()) gain += growth.number();
         const std::string points = "+" + uiCommon().numberWithSeparator(gain);
-        one->add<Text>(points, TextStyle{.size = 18, .colour = 18, .isBold = true})->y = 92;
+        one->add<Text>(points, TextStyle{.size = 18, .colour = Colour::reached, .isBold = true})->y = 92;
         count++;
     }
     return boxOf(list, {.caption = extraStringGsub(boxTexts()["USED"], {{"{num}", useNum}})});

@@ -7,8 +7,8 @@
 #include "ui/GameUi.h"
 #include "ui/ItemUi.h"
 #include "ui/boxTexts.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/UiCommon.h"
-#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr float iconSize = 96;
@@ -23,7 +23,7 @@ std::shared_ptr<PopupBox> GameUi::showConfirmDialog(const Confirmation& asked) {
     const float textX = side + (asked.icon ? iconSize + gap : 0);
     auto body = uiCommon().mulColorText2({.strs = asked.body,
         .replaceTxt = asked.replaceTxt,
-        .txtColor = 7,
+        .txtColor = Colour::body,
         .width = boxWidth - side - textX,
         .txtAnchorX = asked.icon ? 0 : 0.5f,
         .txtAnchorY = 0});
@@ -64,7 +64,7 @@ std::shared_ptr<PopupBox> GameUi::createPopupSelectionBox(const ItemUse& use) {
     return showConfirmDialog({.title = use.title,
         .body = use.body + "\n" + boxTexts()["HELD"].text(),
         .confirm = use.confirm,
-        .replaceTxt = {{"held", {use.item["Count"], 18}}},
+        .replaceTxt = {{"held", {use.item["Count"], Colour::reached}}},
         .icon = itemUi().createIcon(
             {.itemType = type, .itemId = id, .count = use.useCount, .width = iconSize, .height = iconSize})});
 }
@@ -78,7 +78,7 @@ std::shared_ptr<PopupBox> GameUi::createItemsLackWindow(const Value& item) {
             isLevied ? Callback<>([] { sceneManager().goTo("scene.throneRoom.throneRoomScene"); }) : Callback<>(),
         .hasCancel = isLevied,
         .confirmText = isLevied ? buttonText({}, "GOTO") : "",
-        .replaceTxt = {{"item", {itemMod().getItemName(type, id), 3}}},
+        .replaceTxt = {{"item", {itemMod().getItemName(type, id), Colour::heading}}},
         .icon = itemUi().createIcon({.itemType = type, .itemId = id, .width = iconSize, .height = iconSize})});
 }
 

@@ -28,10 +28,10 @@ std::shared_ptr<Popup> present(
         shown->insert(text);
         text->y = 208;
     }
-    const auto heading =
-        addText(*popup, {middle, 70}, title, {.size = 28, .colour = 3, .face = TextStyle::title, .outline = 20});
+    const auto heading = addText(*popup, {middle, 70}, title,
+        {.size = 28, .colour = Colour::heading, .face = TextStyle::title, .outline = Colour::outline});
     fontAdaptation(*heading, {widest, 2 * plateHeight});
-    addText(*popup, {middle, 600}, boxTexts()["TAP_ON"].text(), {.size = 18, .colour = 8});
+    addText(*popup, {middle, 600}, boxTexts()["TAP_ON"].text(), {.size = 18, .colour = Colour::faint});
     popUpEffect(shown);
     return popup;
 }

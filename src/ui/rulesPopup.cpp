@@ -9,7 +9,7 @@ constexpr float textWidth = 720;
 float addRules(Group& group, const Value& sections, const ReplaceTxt& replaceTxt) {
     constexpr float betweenSections = 20, betweenRules = 8;
     float y = 0;
-    const auto add = [&](const Value& text, int colour, TextStyle::Face face) {
+    const auto add = [&](const Value& text, Colour colour, TextStyle::Face face) {
         auto line = uiCommon().mulColorText2({.strs = text.text(),
             .replaceTxt = replaceTxt,
             .txtColor = colour,
@@ -23,8 +23,8 @@ float addRules(Group& group, const Value& sections, const ReplaceTxt& replaceTxt
     };
     for (const Value& section : sections.items()) {
         if (y > 0) y += betweenSections;
-        add(section["TITLE"], 3, TextStyle::title);
-        for (const Value& rule : section["RULES"].items()) add(rule, 7, TextStyle::text);
+        add(section["TITLE"], Colour::heading, TextStyle::title);
+        for (const Value& rule : section["RULES"].items()) add(rule, Colour::body, TextStyle::text);
     }
     return y;
 }

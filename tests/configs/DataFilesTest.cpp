@@ -54,7 +54,8 @@ void addTranslations(const Value& english, const Value& own, Translations& texts
 // What the rules of the practice server say stands in their code.
 std::string codeOfRules() {
     std::string code;
-    for (const auto& file : std::filesystem::directory_iterator("src/practice")) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator("src/practice")) {
+        if (file.is_directory()) continue;
         std::ifstream source(file.path());
         code.append(std::istreambuf_iterator<char>(source), {});
     }

@@ -13,7 +13,7 @@
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "topLayer.h"
-#include "ui/widgets/myWidget.h"
+#include "ui/widgets/Button.h"
 
 #include <algorithm>
 #include <regex>

@@ -18,7 +18,7 @@
 #include "tools/time.h"
 #include "topLayer.h"
 #include "ui/boxes.h"
-#include "ui/widgets/myWidget.h"
+#include "ui/widgets/Button.h"
 
 #include <array>
 #include <cmath>

@@ -4,6 +4,7 @@
 #include "engine/files.h"
 #include "moveDeviceClock.h"
 #include "practice/day.h"
+#include "tools/time.h"
 
 namespace {
 class FixedReplyTest : public WalkTest {
@@ -57,7 +58,6 @@ TEST_F(FixedReplyTest, TellsWhatItsDataSay) {
 }
 
 TEST_F(FixedReplyTest, LimitsOfADayAndWhatElseIsDailyBeginAnewWithTheNext) {
-    constexpr std::int64_t day = 86400;
     const Court court = courtOf(R"({"$limit": 1, "$daily": true, "N": "$count"}, "State": {"Daily":
         {"Shop.Waits": true, "Shop.Visits": {"Adds": 1}, "Shop.Day": {"PerDay": 1}, "Shop.Bought.*.Count": 0, "Shop.Unknown": 1}})");
     court.block("Shop").mergeDeep(
@@ -69,7 +69,7 @@ TEST_F(FixedReplyTest, LimitsOfADayAndWhatElseIsDailyBeginAnewWithTheNext) {
         EXPECT_EQ(fixedReplies::booked(court, 7, {})["N"], 1);
         practiceDay::beginIfDue(court);
         EXPECT_EQ(fixedReplies::booked(court, 7, {})["Info"], "You have had this already.");
-        moveDeviceClock(3 * day);
+        moveDeviceClock(3 * oneDay);
     }
 }
 

@@ -267,7 +267,6 @@ TEST_F(NextLoginTest, ShowsNothingOfTheLastEvents) {
 }
 
 TEST_P(NextDayTest, ShowsNothingOfYesterday) {
-    constexpr std::int64_t day = 86400;
     // Here he has read, or chosen, what he is shown; the season greets him once, and only the login asks for his
     // banquet.
     const auto isRecord = [](const std::string& name, const Entrance*) { return name != "Chat"; };
@@ -276,7 +275,7 @@ TEST_P(NextDayTest, ShowsNothingOfYesterday) {
     enter();
     const std::vector<Way> ways = quarterOf(waysTo(isRecord), GetParam());
     lookAt(ways);
-    moveDeviceClock(day);
+    moveDeviceClock(oneDay);
     leavesOut = true;
     expectAsFresh(ways);
 }

@@ -6,6 +6,7 @@
 #include "practice/Till.h"
 #include "practice/paths.h"
 #include "scene/placeMap/Entrance.h"
+#include "tools/time.h"
 
 #include <set>
 
@@ -54,7 +55,6 @@ TEST_F(PracticeMarksTest, GiftsOfTheDayGoOutWithTheLastAndAreAnnouncedAnewTheNex
         {"MinisterFund.501.MinisterFundRedData.Points", {{21103, "{}"}}},
         {"TradeSea.WorshipRed", {{21744, "{}"}}},
     };
-    constexpr std::int64_t day = 86400;
     enter();
     for (const auto& [product, amount] : {std::pair{"19_524", 5}, {"8_301_1_1_1", 10}, {"9_401_1", 30}, {"27_501", 20}})
         buy(product, amount);
@@ -66,13 +66,13 @@ TEST_F(PracticeMarksTest, GiftsOfTheDayGoOutWithTheLastAndAreAnnouncedAnewTheNex
     for (const auto& [mark, gifts] : cases) EXPECT_FALSE(isLit(mark)) << mark;
     EXPECT_FALSE(claims(20110, Value::parse(R"({"ActivityId": 524, "DayNum": 2})"))) << "that day is yet to come";
 
-    moveDeviceClock(day);
+    moveDeviceClock(oneDay);
     enter();
     for (const auto& [mark, gifts] : cases) EXPECT_TRUE(isLit(mark)) << mark;
 }
 
 TEST_F(PracticeMarksTest, EachWeekOfAPassBringsItsTasksAnew) {
-    constexpr std::int64_t untilNextWeek = 5 * 86400;
+    constexpr std::int64_t untilNextWeek = 5 * oneDay;
     const struct {
         const char* mark;
         int claimTasks, claimLevels;
@@ -148,7 +148,7 @@ TEST_F(PracticeMarksTest, TheLoginItselfCallsToTheCourtsWork) {
 }
 
 TEST_F(PracticeMarksTest, WhatHasEndedCallsNoLonger) {
-    constexpr std::int64_t untilAllHavePaid = 5 * 86400;
+    constexpr std::int64_t untilAllHavePaid = 5 * oneDay;
     const auto events = {"Cross-Server", "Jewellery", "Sea Trade", "Festival", "Beast Raid"};
     enter();
     passTime(1000);

@@ -9,8 +9,8 @@
 #include "scene/placeMap/Entrance.h"
 #include "tools/random.h"
 #include "topLayer.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/Toast.h"
-#include "ui/widgets/myWidget.h"
 
 #include <regex>
 #include <set>

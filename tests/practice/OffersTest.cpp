@@ -12,8 +12,9 @@
 #include "scene/placeMap/Entrance.h"
 #include "tools/lists.h"
 #include "tools/random.h"
+#include "tools/time.h"
 #include "topLayer.h"
-#include "ui/widgets/myWidget.h"
+#include "ui/widgets/Button.h"
 
 #include <span>
 
@@ -183,14 +184,13 @@ TEST_F(OffersTest, CanBeHadForWhatTheyShow) {
 
 // What is bought opens more, and the next day brings some of it anew.
 TEST_F(PaidOffersTest, CanBeHadForWhatTheyShowOnTheNextDayToo) {
-    constexpr std::int64_t day = 86400;
     court().give(Value::parse("[[203, 0, 1000000], [200, 0, 100000000], [201, 0, 100000000], [202, 0, 100000000]]"));
     hasMoney = true;
     enter();
     takeFrom(waysToPages());
     EXPECT_GT(court().state("Orders").size(), 50);
 
-    moveDeviceClock(day);
+    moveDeviceClock(oneDay);
     taken.clear();
     enter();
     const std::vector<Way> ways = waysToPages();

@@ -9,6 +9,7 @@
 #include "moveDeviceClock.h"
 #include "nextEvents.h"
 #include "scene/placeMap/Entrance.h"
+#include "tools/time.h"
 #include "topLayer.h"
 
 #include <regex>
@@ -190,7 +191,7 @@ protected:
         return !others.contains(action);
     }
 
-    void goOn() override { moveDeviceClock(86400); }
+    void goOn() override { moveDeviceClock(oneDay); }
     bool looksBehindDeeds() const override { return false; }
 };
 }

@@ -8,9 +8,10 @@
 #include "scene/activity/award/AwardPage.h"
 #include "scene/page/words.h"
 #include "tools/firstOf.h"
+#include "tools/time.h"
 #include "topLayer.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/NewTabPanel.h"
-#include "ui/widgets/myWidget.h"
 #include "value/lists.h"
 
 #include <set>
@@ -34,7 +35,7 @@ protected:
     }
 
     static void endAll() {
-        constexpr std::int64_t forAll = 30 * 86400;
+        constexpr std::int64_t forAll = 30 * oneDay;
         for (const auto& [name, standing] : court().state("Standings").fields()) {
             rank(standing);
             if (standing["Event"])

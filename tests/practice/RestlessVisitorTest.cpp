@@ -9,7 +9,7 @@
 #include "scene/placeMap/Entrance.h"
 #include "tools/random.h"
 #include "topLayer.h"
-#include "ui/widgets/myWidget.h"
+#include "ui/widgets/Button.h"
 
 #include <set>
 

@@ -24,7 +24,7 @@ TEST_F(PracticeVitalityTest, WhateverAnEventHasSpentComesBackAtTheTimesThatItTel
         EXPECT_GT(dateToSec(counter["ChargeAt"]), Court::now());
         EXPECT_EQ(afterSeconds(1), 1);
         EXPECT_GT(dateToSec(counter["ChargeAt"]), Court::now());
-        EXPECT_GT(afterSeconds(30 * 86400), 1);
+        EXPECT_GT(afterSeconds(30 * oneDay), 1);
         EXPECT_FALSE(counter["ChargeAt"]) << "it is full";
         counters++;
     }

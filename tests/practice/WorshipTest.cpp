@@ -3,6 +3,7 @@
 #include "moveDeviceClock.h"
 #include "practice/PracticeRule.h"
 #include "practice/day.h"
+#include "tools/time.h"
 
 using WorshipTest = PracticeTest;
 
@@ -23,6 +24,6 @@ TEST_F(WorshipTest, EachLeaderIsPaidForOnceADay) {
             EXPECT_EQ(worship(court(), asked)["Info"], "You have done so today.") << board;
             EXPECT_EQ(gold(), before + 10) << board;
         }
-        moveDeviceClock(86400);
+        moveDeviceClock(oneDay);
     }
 }

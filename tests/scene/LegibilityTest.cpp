@@ -13,7 +13,7 @@
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
 #include "topLayer.h"
-#include "ui/widgets/myWidget.h"
+#include "ui/widgets/Button.h"
 
 #include <set>
 

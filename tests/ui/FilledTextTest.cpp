@@ -21,22 +21,25 @@ TEST_F(FilledTextTest, CutsTheTemplateAndFillsEachPlaceOnce) {
         ReplaceTxt values;
         const char* pieces;
     } cases[] = {
-        {"Reach #{n}# points", {{"n", {500, 18}}}, "[Reach |2][500|18][ points|2]"},
-        {"#[{txt}]##(Shared)#", {{"txt", {"Ann", 7}}}, "[[Ann]|7][(Shared)|19]"},
-        {"#{img}##{num}#", {{"img", {.image = image}}, {"num", {3, 5}}}, "[image][3|5]"},
-        {"#{a}#, #{a}# and #{a}#", {{"a", {"x", 1}}, {"a", {"y", 3}}}, "[x|1][, |2][y|3][ and |2][y|3]"},
+        {"Reach #{n}# points", {{"n", {500, Colour::reached}}}, "[Reach |2][500|18][ points|2]"},
+        {"#[{txt}]##(Shared)#", {{"txt", {"Ann", Colour::body}}}, "[[Ann]|7][(Shared)|19]"},
+        {"#{img}##{num}#", {{"img", {.image = image}}, {"num", {3, Colour::warning}}}, "[image][3|5]"},
+        {"#{a}#, #{a}# and #{a}#", {{"a", {"x", Colour::onPicture}}, {"a", {"y", Colour::heading}}},
+            "[x|1][, |2][y|3][ and |2][y|3]"},
         {"{date1}-{date2}", {{"date2", {"May"}}}, "[{date1}-May|2]"},
-        {"#{who}# gives #{n}#", {{"who", {"#{n}# {n}", 3}}, {"n", {1, 5}}}, "[#{n}# {n}|3][ gives |2][1|5]"},
+        {"#{who}# gives #{n}#", {{"who", {"#{n}# {n}", Colour::heading}}, {"n", {1, Colour::warning}}},
+            "[#{n}# {n}|3][ gives |2][1|5]"},
         {"#{nobody}# is #1", {}, "[{nobody}|19][ is #1|2]"},
     };
-    for (const auto& [text, values, pieces] : cases) EXPECT_EQ(written(filledPieces(text, values, 2)), pieces) << text;
+    for (const auto& [text, values, pieces] : cases)
+        EXPECT_EQ(written(filledPieces(text, values, Colour::ink)), pieces) << text;
 }
 
 TEST_F(FilledTextTest, WrapsBetweenWordsAndKeepsImagesWhenAValueChanges) {
     auto image = std::make_shared<Group>();
     image->add<Image>("mark_gold", 60.f, 60.f);
     auto text = uiCommon().mulColorText2({.strs = "#{img}# costs #{n}# for every letter that is sent",
-        .replaceTxt = {{"img", {.image = image}}, {"n", {5, 18}}},
+        .replaceTxt = {{"img", {.image = image}}, {"n", {5, Colour::reached}}},
         .width = 200});
     text->updateTxt("n", 12345);
     EXPECT_LE(text->width(), 210) << "only a blank may hang over";

@@ -25,7 +25,7 @@ void layOutEverywhere(const std::string& text) {
     EXPECT_LE(name.width(), 200);
     EXPECT_GT(Text(text, {.width = 300}).height(), 0);
     Group flowing;
-    EXPECT_LE(layOut(flowing, {{text}, {text, 7}}, {.style = {.width = 300}}).width, 300);
+    EXPECT_LE(layOut(flowing, {{text}, {text, Colour::body}}, {.style = {.width = 300}}).width, 300);
 }
 }
 

@@ -162,7 +162,7 @@ TEST_F(PopupTest, AnAnswerClosesTheBoxAndOnlyThenHasItsEffect) {
             .cancel = [&] { told = "no"; },
             .confirmText = "Confirm it",
             .cancelText = "Not now",
-            .replaceTxt = {{"count", {2, 18}}}});
+            .replaceTxt = {{"count", {2, Colour::reached}}}});
         passTime(200);
         EXPECT_EQ(shownTexts()[1], "2");
         tapText(answer);

@@ -3,11 +3,11 @@
 #include "engine/display/shapes.h"
 #include "ui/GameUi.h"
 #include "ui/shown.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 
 namespace {
 class WidgetTest : public ClientTest {

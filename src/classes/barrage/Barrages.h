@@ -13,7 +13,7 @@ struct BarrageLook {
     float y1 = 50, y2 = 590;                     // the band of rows; cheers keep to its upper half
     float msgHeight = 40, specialMsgHeight = 50;
     float contentSpace = 70;                                // between two in one row
-    std::vector<Colour> txtColors = {1};                    // one of them by chance
+    std::vector<Colour> txtColors = {Colour::onPicture};    // one of them by chance
     std::map<std::string, Colour> specialRidColors = {};    // by role id
     float txtSize = 20;
     bool switchStatus = true;

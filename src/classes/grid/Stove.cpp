@@ -61,7 +61,7 @@ void Stove::addBubble(Group& viewGroup, const Value& materialType) {
     const auto dot = bubble->add<Image>("badge", 20.f, 20.f);
     dot->setXY(corner.x, corner.y);
     dot->alpha = 0.8f;
-    countText = addText(*bubble, corner, "0", {.size = 16, .colour = 1});
+    countText = addText(*bubble, corner, "0", {.size = 16, .colour = Colour::onPicture});
     btnClick(*bubble, whileAlive([this] { claim(); }));
     onFinalize([gone = bubble] { gone->removeSelf(); });
 }

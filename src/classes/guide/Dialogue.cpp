@@ -7,7 +7,6 @@
 
 namespace {
 constexpr Point textButtonPlace{970, 410};
-constexpr int textButtonColour = 5;
 constexpr float fontSize = 20;
 }
 
@@ -59,8 +58,8 @@ void Dialogue::addTextButton(const Value& button) {
     };
     const TextButton::Label label{.text = button["text"].text(),
         .size = script::number(button["size"], fontSize),
-        .defaultColor = textButtonColour,
-        .overColor = textButtonColour};
+        .defaultColor = Colour::warning,
+        .overColor = Colour::warning};
     const GroupPtr box = gameUi().createButtonBox2({{label, released}});
     box->setXY(textButtonPlace.x, textButtonPlace.y);
     btnGroup->insert(box);

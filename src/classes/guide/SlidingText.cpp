@@ -7,7 +7,8 @@
 
 namespace {
 constexpr float top = -160, lineGap = 30;
-constexpr TextStyle lineStyle{.size = 24, .colour = 1, .width = 500, .align = TextStyle::left, .outline = 20};
+constexpr TextStyle lineStyle{
+    .size = 24, .colour = Colour::onPicture, .width = 500, .align = TextStyle::left, .outline = Colour::outline};
 
 // ms
 constexpr double deafTime = 100, firstWait = 100, firstSlower = 200, secondWait = 500, readingTime = 1300;

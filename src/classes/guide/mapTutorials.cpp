@@ -13,7 +13,7 @@
 #include "modules/social/love/LoveMod.h"
 #include "scene/celebration/CelebrationUi.h"
 #include "ui/GameUi.h"
-#include "ui/widgets/myWidget.h"
+#include "ui/widgets/Button.h"
 
 namespace {
 Value scriptOf(const char* name) { return withTexts(cfgManager()["guideCfgs"][name]); }

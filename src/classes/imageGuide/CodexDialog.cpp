@@ -4,11 +4,11 @@
 #include "modules/activities/common/CommonMod.h"
 #include "modules/player/imageGuide/ImageGuideMod.h"
 #include "ui/ImageGuideUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 #include "value/lists.h"
 
 namespace {

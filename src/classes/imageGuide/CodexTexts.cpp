@@ -19,14 +19,13 @@ constexpr Point nameAt{765, 110};
 Value words(int entry) { return cfgManager().contents("CROSS_MONOPOLY")["IMAGE_GUIDE"][entry]; }
 
 std::string timeLeftOf(const Value& itemId) {
-    constexpr std::int64_t day = 86400;
     constexpr int type = ITEMTYPE::MONOPOLY_IMAGE_ITEM;
     Value item =
         itemMod().getCrossItemActivity({{"ActivityId", fishingActivity}, {"ItemType", type}, {"ItemId", itemId}});
     if (!item) item = itemMod().getItemInfo(type, itemId);
     const std::int64_t left = dateToSec(item["ExpireTime"]) - dataMod().getNowTime();
     if (left <= 0) return words(runOut).text();
-    return extraStringGsub(words(daysLeft), {{"#{time}#", (left + day - 1) / day}});
+    return extraStringGsub(words(daysLeft), {{"#{time}#", (left + oneDay - 1) / oneDay}});
 }
 
 std::string durationOf(const Value& itemId, const Value& characterType) {
@@ -41,7 +40,7 @@ CodexTexts::CodexTexts(const CodexOpening::Layout& pos)
     : start{pos.effectTxtOffsetX, pos.effectTxtY}, wearEffectTxt(addLine(effectLine, "effectDesc")),
       useTimeTxt(addLine(durationLine, "useTime")) {
     add<Panel>(PictureName("image_guide", "name_bottom_bg"), 280.f, 38.f)->setXY(nameAt.x, nameAt.y);
-    name = add<Text>("", TextStyle{.size = 18, .colour = 3, .isBold = true});
+    name = add<Text>("", TextStyle{.size = 18, .colour = Colour::heading, .isBold = true});
     name->setXY(nameAt.x, nameAt.y);
 }
 

@@ -113,10 +113,10 @@ void TipPanel::addDecorations(float bubbleWidth) {
 }
 
 std::shared_ptr<PlayText> TipPanel::addLine(const Value& text, Callback<> written) {
-    auto line = add<PlayText>(
-        WrittenText{.text = {.label = text.text(), .color = 7, .width = 650, .yOffset = -lineAt.y, .size = textSize},
-            .notBg = true,
-            .finishListener = std::move(written)});
+    auto line = add<PlayText>(WrittenText{
+        .text = {.label = text.text(), .color = Colour::body, .width = 650, .yOffset = -lineAt.y, .size = textSize},
+        .notBg = true,
+        .finishListener = std::move(written)});
     line->setXY(lineAt.x, lineAt.y);
     return line;
 }

@@ -29,7 +29,7 @@ void ExchangeShop::addTopBar() {
         gem->setXY(gemX, barY);
         group()->insert(gem);
     }
-    gemText = group()->add<Text>("", TextStyle{.colour = 3, .isBold = true});
+    gemText = group()->add<Text>("", TextStyle{.colour = Colour::heading, .isBold = true});
     gemText->setAnchor(0, 0.5f);
     gemText->setXY(countX, barY);
     updateGemNum();

@@ -69,8 +69,9 @@ void IslandShop::getCallData(const BuyCall& call) {
     gameUi().showConfirmDialog({.title = getBtnText(),
         .body = texts()["shop_buy_item_confirm"].text(),
         .confirm = whileOpen(buy),
-        .replaceTxt = {{"cost", {call.chooseItemNum * call.needCost, 19}}, {"num", {call.chooseItemNum, 19}},
-            {"name", {itemMod().getItemName(goods[1], goods[2]), 19}}}});
+        .replaceTxt = {{"cost", {call.chooseItemNum * call.needCost, Colour::value}},
+            {"num", {call.chooseItemNum, Colour::value}},
+            {"name", {itemMod().getItemName(goods[1], goods[2]), Colour::value}}}});
 }
 
 // Of a shop type's entry only the currency counts here.

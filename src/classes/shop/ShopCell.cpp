@@ -11,7 +11,6 @@
 namespace {
 constexpr float goodsY = -10, liftedY = -20, priceY = 40, labelHeight = 26;
 constexpr Point corner{ShopCell::card.width / 2 - 2, 2 - ShopCell::card.height / 2};    // the upper right one
-constexpr int plain = 2, tooDear = 9;
 
 bool writesLimitInOneLine() {
     constexpr std::array languages{
@@ -51,8 +50,8 @@ void ShopCell::addGoods() {
 void ShopCell::addDiscount(const std::string& discount) {
     constexpr float widest = 60, edge = 16;
     auto badge = add<Group>();
-    auto text = std::make_shared<Text>(
-        discount, TextStyle{.size = metric("ISLAND", "DISCOUNT_SHOP_TXT_SIZE"), .colour = 1, .isBold = true});
+    auto text = std::make_shared<Text>(discount,
+        TextStyle{.size = metric("ISLAND", "DISCOUNT_SHOP_TXT_SIZE"), .colour = Colour::onPicture, .isBold = true});
     if (switches().LANGUAGE != "it-it") fontAdaptation(*text, {widest, 0});
     const Size size{text->width() + edge, std::max(labelHeight, text->height())};
     badge->add<Panel>("badge", size.width, size.height);
@@ -63,8 +62,8 @@ void ShopCell::addDiscount(const std::string& discount) {
 
 void ShopCell::addUnlockText() {
     constexpr float widest = 130;
-    auto text =
-        add<Text>(keeper.createIconUnlockTxt(exItemCfg), TextStyle{.size = style.unlockTextSize, .colour = plain});
+    auto text = add<Text>(
+        keeper.createIconUnlockTxt(exItemCfg), TextStyle{.size = style.unlockTextSize, .colour = Colour::ink});
     fontAdaptation(*text, {widest, 0});
     text->y = std::min(priceY, card.height / 2 - 4 - text->height() / 2);
     priceLine->isVisible = false;
@@ -83,8 +82,8 @@ void ShopCell::showPrice() {
     auto currency = priceLine->add<Image>(style.currency);
     currency->setScale(style.iconItmeScale);
     currency->setAnchor(0, 0.5f);
-    auto scoreTxt = priceLine->add<Text>(
-        uiCommon().numberWithSeparator(price), TextStyle{.size = 22, .colour = isTooDear ? tooDear : plain});
+    auto scoreTxt = priceLine->add<Text>(uiCommon().numberWithSeparator(price),
+        TextStyle{.size = 22, .colour = isTooDear ? Colour::closed : Colour::ink});
     scoreTxt->setAnchor(0, 0.5f);
     scoreTxt->x = currency->contentWidth() + 2;
     priceLine->setXY(-priceLine->width() / 2, priceY);
@@ -106,7 +105,7 @@ void ShopCell::showLimit() {
 
 void ShopCell::addLimitStrip(const std::string& limit) {
     constexpr float edge = 16;
-    auto text = std::make_shared<Text>(limit, TextStyle{.size = metric("ALLIES", "LIMIT_SIZE"), .colour = plain});
+    auto text = std::make_shared<Text>(limit, TextStyle{.size = metric("ALLIES", "LIMIT_SIZE"), .colour = Colour::ink});
     fontAdaptation(*text, {metric("ALLIES", "LIMIT_WIDTH"), 0});
     const Size size{text->width() + edge, std::max(labelHeight, text->height())};
     limitLabel->add<Panel>("panel_tip", size.width, size.height);
@@ -118,7 +117,7 @@ void ShopCell::addLimitLines(const Value& lines, float lastSize) {
     const std::array<float, 3> sizes{16, 18, lastSize};
     float top = 0;
     for (std::size_t i = 0; i < sizes.size(); i++) {
-        auto text = limitLabel->add<Text>(lines[int(i) + 1].text(), TextStyle{.size = sizes[i], .colour = plain});
+        auto text = limitLabel->add<Text>(lines[int(i) + 1].text(), TextStyle{.size = sizes[i], .colour = Colour::ink});
         text->setAnchor(0, 0);
         text->y = top;
         top += text->height();

@@ -4,17 +4,16 @@
 #include "modules/player/item/ItemMod.h"
 #include "tools/text.h"
 #include "ui/ItemUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr Point origin{926, -20};    // all stands around its x
 constexpr Size paper{372, 540};
 constexpr float paperY = 370, offerY = 184, goodsSide = 108, tallestTexts = 156;
 constexpr float sliderBelowCount = 38, costBelowCount = 80, firstCostY = 490, labelsEnd = -24;
-constexpr int body = 7, unaffordable = 11;
 
 std::shared_ptr<Text> addBeside(Group& line, const std::string& text, TextStyle style, float anchorX, Point at) {
     auto made = line.add<Text>(text, style);
@@ -32,19 +31,19 @@ ShopInfoPanel::ShopInfoPanel(const ShopKeeper& of, const ShopStyle& look, Callba
     ground->toBack();
     addCostLine();
     addCountLine();
-    button = add<Button>(
-        ButtonLook{.label = {.text = keeper.getBtnText(), .color1 = 3, .size = style.buttonTextSize, .height = 52},
-            .onRelease = std::move(onExchange)});
+    button = add<Button>(ButtonLook{
+        .label = {.text = keeper.getBtnText(), .color1 = Colour::heading, .size = style.buttonTextSize, .height = 52},
+        .onRelease = std::move(onExchange)});
     button->y = firstCostY + style.btnExChangeY;
-    limitLine = add<Text>("", TextStyle{.colour = body});
+    limitLine = add<Text>("", TextStyle{.colour = Colour::body});
     limitLine->y = button->y + 40;
 }
 
 void ShopInfoPanel::addCountLine() {
     const std::string label = cfgManager().contents("MIAN_SCENCE")["TIPS"][9].text() + ":";
-    addBeside(*order, label, {.size = 18, .colour = 20}, 1, {labelsEnd, 0});
-    countText = addBeside(*order, "", {.colour = 19, .isBold = true}, 0, {labelsEnd + 12, 0});
-    mostText = addBeside(*order, "", {.colour = 16}, 0, {});
+    addBeside(*order, label, {.size = 18, .colour = Colour::outline}, 1, {labelsEnd, 0});
+    countText = addBeside(*order, "", {.colour = Colour::value, .isBold = true}, 0, {labelsEnd + 12, 0});
+    mostText = addBeside(*order, "", {.colour = Colour::input}, 0, {});
     slider = order->add<CountSlider>(CountRange{
         .width = 190, .height = 20, .showNum = false, .hideHaveNum = true, .updateUi = {[this](std::int64_t count) {
             showCount(count);
@@ -54,7 +53,7 @@ void ShopInfoPanel::addCountLine() {
 
 void ShopInfoPanel::addCostLine() {
     constexpr float wellWidth = 136;
-    const TextStyle look{.size = 18, .colour = body};
+    const TextStyle look{.size = 18, .colour = Colour::body};
     addBeside(*order, cfgManager().contents("TRAVEL")["COST"].text(), look, 1, {labelsEnd, costBelowCount});
     order->add<Panel>("well", wellWidth, 34.f)->setXY(labelsEnd + 8 + wellWidth / 2, costBelowCount);
     auto currency = order->add<Image>(style.currency);
@@ -74,7 +73,7 @@ void ShopInfoPanel::update(Value row) {
     showGoods(keeper.goodsOf(row));
     order->y = showTexts(keeper.goodsOf(row)) + 30;
     limitLine->setText(limitText());
-    uiCommon().setNewFontColorId(*costText, call.nowGem < call.needCost ? unaffordable : body);
+    uiCommon().setNewFontColorId(*costText, call.nowGem < call.needCost ? Colour::lacking : Colour::body);
     most = keeper.mostToBuy(row);
     button->setSlightGray(most == 0 || call.nowGem < keeper.costOf(row, 1));
     slider->setMaxValue(most);
@@ -106,12 +105,12 @@ float ShopInfoPanel::showTexts(const Value& goods) {
         bottom = text->y + text->height();
         list->content()->insert(text);
     };
-    auto name = std::make_shared<Text>(
-        itemMod().getItemName(goods[1], goods[2]), TextStyle{.size = style.nameSize, .colour = body, .isBold = true});
+    auto name = std::make_shared<Text>(itemMod().getItemName(goods[1], goods[2]),
+        TextStyle{.size = style.nameSize, .colour = Colour::body, .isBold = true});
     fontAdaptation(*name, {widestName, 0});
     stack(name, 0);
     const Value prefixes = cfgManager().contents("TREASURE");
-    const TextStyle detail{.size = style.detailSize, .colour = body, .width = style.detailWidth};
+    const TextStyle detail{.size = style.detailSize, .colour = Colour::body, .width = style.detailWidth};
     stack(std::make_shared<Text>(prefixes["USE"].text() + itemMod().getItemEffectDesc(goods[1], goods[2]), detail),
         style.aboveEffect);
     stack(std::make_shared<Text>(prefixes["FROM"].text() + itemMod().getItemFromDesc(goods[1], goods[2]), detail),

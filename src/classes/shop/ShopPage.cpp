@@ -20,11 +20,11 @@ constexpr float linesInSight = 3.5f;
 
 std::shared_ptr<Text> headerOf(const ShopStyle& style, std::int64_t threshold, std::int64_t score) {
     const Value words = cfgManager().contents("CROSS_MONOPOLY")["SHOP_TXT"];
-    if (threshold <= 0) return std::make_shared<Text>(words[10].text(), TextStyle{.colour = 2});
+    if (threshold <= 0) return std::make_shared<Text>(words[10].text(), TextStyle{.colour = Colour::ink});
     const bool isReached = threshold <= score;
     const std::string need = extraStringGsub(style.unlockTxt, {{"{num}", threshold}});
-    return std::make_shared<Text>(
-        need + "（" + words[isReached ? 3 : 4].text() + "）", TextStyle{.colour = isReached ? 2 : 10});
+    return std::make_shared<Text>(need + "（" + words[isReached ? 3 : 4].text() + "）",
+        TextStyle{.colour = isReached ? Colour::ink : Colour::sideTitle});
 }
 }
 

@@ -28,7 +28,7 @@ AssetCheckWindow::AssetCheckWindow(bool fast) : isFast(fast) {
     }
     title = addText(*group(), {130, 100}, "选择需要检测的内容");
     phase = addText(*group(), {130, 350}, "", 870);
-    uiCommon().setNewFontColorId(*phase, 11);
+    uiCommon().setNewFontColorId(*phase, Colour::lacking);
     progress = addText(*group(), {130, 430}, "");
     addButtons();
 }

@@ -56,7 +56,7 @@ private:
             clear();
             add<Panel>(isSelected ? "tab_selected" : "tab_default", apart - 8, 56.f);
             add<Text>(categories()[index]["title"].text(),
-                TextStyle{.size = 18, .colour = isSelected ? 3 : 4, .width = apart - 24});
+                TextStyle{.size = 18, .colour = isSelected ? Colour::heading : Colour::quiet, .width = apart - 24});
         }
         const CategoryStrip& strip;
         int index = 0;

@@ -1,7 +1,7 @@
 #include "debug/console/pieces.h"
 
 #include "engine/display/shapes.h"
-#include "ui/widgets/myWidget.h"
+#include "ui/widgets/Button.h"
 #include "value/value.h"
 
 namespace console {

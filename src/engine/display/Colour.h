@@ -11,16 +11,61 @@ struct Rgb {
 
 class Colour {
 public:
-    constexpr Colour(int paletteId) : id(paletteId) {}
+    // What those of the palette are for; skin/palette.json tells more.
+    enum Use : int {
+        onPicture = 1,
+        ink,
+        heading,
+        quiet,
+        warning,
+        firstGold,
+        body,
+        faint,
+        closed,
+        sideTitle,
+        lacking,
+        row,
+        thirdIndigo,
+        caption,
+        thirdPlum,
+        input,
+        own,
+        reached,
+        value,
+        outline,
+        card1,
+        card2,
+        card3,
+        card4,
+        card5,
+        card6,
+        silver,
+        grain,
+        soldiers,
+        gold,
+        power,
+        favour,
+        notice,
+        alliance,
+        crossServer,
+        foe,
+        friendly,
+        rising,
+        falling,
+        date,
+        privilege,
+        prize
+    };
+
+    constexpr Colour(Use use) : id(use) {}
     constexpr Colour(int r, int g, int b) : rgb{std::uint8_t(r), std::uint8_t(g), std::uint8_t(b)} {}
     // From a table or an argument: an id or {r, g, b}. Anything else is the default text colour.
     static Colour of(const Value& colour) {
-        if (!colour.isTable()) return {int(colour.integer(ink))};
+        if (!colour.isTable()) return Use(colour.integer(ink));
         return {int(colour[1].integer()), int(colour[2].integer()), int(colour[3].integer())};
     }
 
-    static constexpr int ink = 2;    // the palette's default for texts
-    int id = 0;                      // 0: `rgb` counts
+    int id = 0;    // of the palette; 0: `rgb` counts
     Rgb rgb;
     bool operator==(const Colour&) const = default;
 };

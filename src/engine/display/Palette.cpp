@@ -7,7 +7,6 @@
 #include <cmath>
 
 namespace {
-constexpr int outlineId = 20;
 constexpr float leastContrast = 3;
 
 Rgb rgbOf(const Value& list) {
@@ -56,7 +55,7 @@ Palette::Palette() {
 
 const Palette::Tones& Palette::tones(int id) const {
     static const Tones blackOnWhite{{0, 0, 0}, {255, 255, 255}};
-    for (const int known : {id, Colour::ink})
+    for (const int known : {id, int(Colour::ink)})
         if (const auto found = colours.find(known); found != colours.end()) return found->second;
     return blackOnWhite;
 }
@@ -76,6 +75,6 @@ TextColours Palette::ofText(Ground ground, Colour colour, const std::optional<Co
     }
     const Rgb fill = colour.id == 0 ? colour.rgb : tones(colour.id).dark;
     if (asked && asked->id == 0) return {fill, asked->rgb};
-    const Tones& outline = tones(asked ? asked->id : outlineId);
+    const Tones& outline = tones(asked ? asked->id : Colour::outline);
     return {fill, contrast(fill, outline.light) >= leastContrast ? outline.light : outline.dark};
 }

@@ -7,8 +7,6 @@
 #include <algorithm>
 
 namespace {
-constexpr int placeholderColour = 8;
-
 std::size_t letterBefore(const std::string& text, std::size_t at) {
     do at--;
     while (at > 0 && (text[at] & 0xc0) == 0x80);
@@ -109,7 +107,7 @@ void TextField::show() {
     const bool isEdited = keyboard().isFor(*this), isEmpty = written.empty() && composed.empty();
     const std::string before = written.substr(0, caret) + composed;
     letters->setText(isEmpty && !isEdited ? look.placeholder : before + written.substr(caret));
-    letters->setStyle({.size = look.size, .colour = isEmpty ? Colour(placeholderColour) : look.colour});
+    letters->setStyle({.size = look.size, .colour = isEmpty ? Colour::faint : look.colour});
     mark->isVisible = isEdited;
     mark->x = Text(before, letters->style()).width();
     line.x = std::min(0.f, box.width - mark->x - mark->width());

@@ -9,7 +9,7 @@
 
 struct TextFieldStyle {
     float size = 20;
-    Colour colour = 16;
+    Colour colour = Colour::input;
     std::string placeholder = {};    // shown while the field is empty
     bool isNumber = false;           // takes nothing else
 };

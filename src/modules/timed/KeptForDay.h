@@ -20,10 +20,9 @@ public:
 
 private:
     std::int64_t today() const {
-        constexpr std::int64_t length = 86400;
-        const std::int64_t now = dataMod().getNowTime(), sinceMidnight = now % length;
+        const std::int64_t now = dataMod().getNowTime(), sinceMidnight = now % oneDay;
         const Value begins = beginning ? beginning() : Value();
-        return (now - sinceMidnight + (begins ? calDataSomeTime(begins) : sinceMidnight)) / length;
+        return (now - sinceMidnight + (begins ? calDataSomeTime(begins) : sinceMidnight)) / oneDay;
     }
 
     State& own() const {

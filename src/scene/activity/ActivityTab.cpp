@@ -30,8 +30,7 @@ void ActivityTab::setName(const std::string& text, const Bounds& room) {
 }
 
 void ActivityTab::setSelected(bool isSelected) {
-    constexpr int heading = 3, quiet = 4;
-    uiCommon().setNewFontColorId(*name, isSelected ? heading : quiet);
+    uiCommon().setNewFontColorId(*name, isSelected ? Colour::heading : Colour::quiet);
     selected->isVisible = isSelected;
     atRest->isVisible = !isSelected;
 }

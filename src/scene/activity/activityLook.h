@@ -4,7 +4,7 @@
 #include "value/value.h"
 
 namespace activityLook {
-inline constexpr TextStyle heading{.size = 28, .colour = 3, .face = TextStyle::title};
+inline constexpr TextStyle heading{.size = 28, .colour = Colour::heading, .face = TextStyle::title};
 
 Value texts();
 float metric(const char* name, int entry = 0);    // of the language; `entry`: of one that is a list

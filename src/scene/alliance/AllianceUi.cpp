@@ -9,8 +9,6 @@
 #include "ui/GameUi.h"
 
 namespace {
-constexpr int highlight = 3;
-
 std::string templateOf(const char* key) { return cfgManager().contents("ALLIANCE")[key].text(); }
 }
 
@@ -18,14 +16,14 @@ void AllianceUi::promoteBox(const Value& member) {
     gameUi().showConfirmDialog({.title = templateOf("PROMOTED_TITLE"),
         .body = templateOf("PROMOTED"),
         .hasCancel = false,
-        .replaceTxt = {{"post", {allianceMod().getAllianceAuthLv(member["AuthLv"])["Name"].text(), highlight}}}});
+        .replaceTxt = {{"post", {allianceMod().getAllianceAuthLv(member["AuthLv"])["Name"].text(), Colour::heading}}}});
 }
 
 void AllianceUi::successJoinBox(const Value& alliance) {
     gameUi().showConfirmDialog({.title = templateOf("JOINED_TITLE"),
         .body = templateOf("JOINED"),
         .hasCancel = false,
-        .replaceTxt = {{"name", {alliance["Name"].text(), highlight}}}});
+        .replaceTxt = {{"name", {alliance["Name"].text(), Colour::heading}}}});
 }
 
 void AllianceUi::getSoldiersBox(const Value& reply, Reply done) {

@@ -74,13 +74,12 @@ Value drops(const Value& texts) {
 }
 
 void introduceAllianceWar() {
-    constexpr int highlight = 3;
     const Value texts = page::textsOf("INTRODUCE"), stages = texts["TITLE"];
     const Value course = section(
         texts["TOP"][1], {filledInOrder(texts["DETAI"]["TXT"], {stages[1], stages[2]}), texts["HAIZHAN"]["TIME_TEXT"]});
     gameUi().createRulesPopup({{"RULE_INTRODUCE_TITLE", page::words("ALLIANCE", "WAR")},
                                   {"RULE_INTRODUCE", Value::list({course, navalBattle(texts), rankings(texts),
                                                          finalBattle(texts), finalReward(texts), drops(texts)})}},
-        {{"defender", {texts["DEFENDER"], highlight}}, {"offensive", {texts["OFFENSIVE"], highlight}},
-            {"alliance", {texts["ALLIANCE"], highlight}}, {"personal", {texts["PERSONAL"], highlight}}});
+        {{"defender", {texts["DEFENDER"], Colour::heading}}, {"offensive", {texts["OFFENSIVE"], Colour::heading}},
+            {"alliance", {texts["ALLIANCE"], Colour::heading}}, {"personal", {texts["PERSONAL"], Colour::heading}}});
 }

@@ -31,7 +31,11 @@ GrillField::GrillField(PlayedGame& played) : game(played) {
     addTickets();
     scores = add<Scoreboard>();
     countdown = addText(*this, {screenMiddle.x, countdownY}, "",
-        {.size = 120, .colour = 3, .face = TextStyle::title, .outline = 20, .outlineWidth = 4});
+        {.size = 120,
+            .colour = Colour::heading,
+            .face = TextStyle::title,
+            .outline = Colour::outline,
+            .outlineWidth = 4});
     insert(hand);
 }
 
@@ -181,7 +185,7 @@ bool GrillField::serve(int stove, int order) {
     const auto picture = add<FoodPicture>(dish->food, goldenFrom);
     picture->sprinkle(dish->spices);
     fly(picture, from, to, 240);
-    const TextStyle style{.size = 40, .colour = 3, .face = TextStyle::title, .outline = 20};
+    const TextStyle style{.size = 40, .colour = Colour::heading, .face = TextStyle::title, .outline = Colour::outline};
     const int points = game.kitchen().find(order)->points;
     fly(addText(*this, to, "+" + std::to_string(points), style), to, Scoreboard::pointsPlace, 900);
     if (dish->donenessOf(front, now) == Doneness::golden && dish->donenessOf(verso, now) == Doneness::golden)

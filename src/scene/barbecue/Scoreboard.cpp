@@ -31,20 +31,21 @@ void Scoreboard::addClock() {
     add<Panel>("panel_tip", 132.f, 64.f)->setXY(place.x, place.y);
     const auto glass = add<Image>("glyph_hourglass", 28.f, 28.f);
     glass->setXY(place.x - 42, place.y);
-    clock = addText(*this, {place.x + 16, place.y}, "", {.size = 28, .colour = 3, .face = TextStyle::title});
+    clock =
+        addText(*this, {place.x + 16, place.y}, "", {.size = 28, .colour = Colour::heading, .face = TextStyle::title});
 }
 
 void Scoreboard::addPoints() {
     add<Panel>("panel_tip", 132.f, 116.f)->setXY(pointsPlace.x, pointsPlace.y);
-    addText(*this, {pointsPlace.x, pointsPlace.y - 42}, text("POINTS"), {.size = 18, .colour = 7});
-    points =
-        addText(*this, {pointsPlace.x, pointsPlace.y - 10}, "0", {.size = 34, .colour = 3, .face = TextStyle::title});
+    addText(*this, {pointsPlace.x, pointsPlace.y - 42}, text("POINTS"), {.size = 18, .colour = Colour::body});
+    points = addText(*this, {pointsPlace.x, pointsPlace.y - 10}, "0",
+        {.size = 34, .colour = Colour::heading, .face = TextStyle::title});
     const float barY = pointsPlace.y + 20;
     add<Panel>("bar_track", barWidth, barHeight + 6)->setXY(pointsPlace.x, barY);
     bar = add<Panel>("bar_gold", barHeight, barHeight);
     bar->setAnchor(0, 0.5f);
     bar->setXY(pointsPlace.x - barWidth / 2 + 3, barY);
-    goal = addText(*this, {pointsPlace.x, pointsPlace.y + 44}, "", {.size = 16, .colour = 7});
+    goal = addText(*this, {pointsPlace.x, pointsPlace.y + 44}, "", {.size = 16, .colour = Colour::body});
 }
 
 void Scoreboard::show(const PlayedGame& game) {
@@ -52,7 +53,7 @@ void Scoreboard::show(const PlayedGame& game) {
     const Ms left = gameTime - std::max<Ms>(0, game.clock());
     setIfNew(*clock, minutes(left));
     if (left < soon) {
-        uiCommon().setNewFontColorId(*clock, 9);
+        uiCommon().setNewFontColorId(*clock, Colour::closed);
         clock->setScale(1 + 0.15f * float(left % 1000) / 1000);    // it beats
     }
     const int own = game.own().points, next = game.nextStep();
@@ -81,10 +82,11 @@ void Scoreboard::showCooks(const PlayedGame& game) {
             insert(head);
             const bool isSelf = isSameId(player["RoleGuid"], game.selfId());
             const auto name = addText(*this, {middle + textX, y - 12}, personOf(player["RoleGuid"])["NickName"].text(),
-                {.size = 16, .colour = 7});
+                {.size = 16, .colour = Colour::body});
             shorten(*name, nameWidth);
             cooks.emplace_back(player["RoleGuid"].text(),
-                addText(*this, {middle + textX, y + 11}, "", {.size = 20, .colour = isSelf ? 3 : 2, .isBold = true}));
+                addText(*this, {middle + textX, y + 11}, "",
+                    {.size = 20, .colour = isSelf ? Colour::heading : Colour::ink, .isBold = true}));
         }
     for (const auto& [id, score] : cooks) {
         const Value known = findById(game.players(), "RoleGuid", id)["Score"];

@@ -2,8 +2,8 @@
 #pragma once
 #include "modules/social/barbecue/PlayedGame.h"
 #include "scene/barbecue/words.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/UiCommon.h"
-#include "ui/widgets/myWidget.h"
 
 namespace barbecue {
 class WaitingRoom : public Group {

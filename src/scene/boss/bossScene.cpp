@@ -27,10 +27,9 @@ void attack(const Value& id, const Done& done) {
 
 // Each evening at the same hour.
 std::int64_t nextArrival() {
-    constexpr std::int64_t day = 24 * 60 * 60;
     const std::int64_t now = dataMod().getNowTime(), today = dateToSec(secToDate(now, "00:00:00")),
                        arrival = today + cfgManager()["envset"]["BOSS_REFRESH_MOMENT"].integer();
-    return arrival > now ? arrival : arrival + day;
+    return arrival > now ? arrival : arrival + oneDay;
 }
 
 void showFight(Sheet& sheet) {

@@ -21,13 +21,13 @@
 #include "scene/page/pickers.h"
 #include "ui/ImageGuideUi.h"
 #include "ui/RoleUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 #include "ui/widgets/playground.h"
 
 namespace crossMonopoly {

@@ -179,8 +179,8 @@ DisplayPtr CrossMonopolyUi::createMaterialItem(const Value& materialType) {
 }
 
 DisplayPtr CrossMonopolyUi::createItemNumGroup(const Value& count) {
-    return std::make_shared<Text>(
-        numericConversion(count.integer()), TextStyle{.colour = 1, .isBold = true, .outline = 20});
+    return std::make_shared<Text>(numericConversion(count.integer()),
+        TextStyle{.colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
 }
 
 SkyLantern::SkyLantern() { add<Image>("board_lantern"); }

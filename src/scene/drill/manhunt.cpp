@@ -20,10 +20,9 @@ void pickHunter(Callback<Value> chosen) {
 }
 
 std::string obstacleOf(const Value& outlaw) {
-    constexpr int day = 86400;
     const Value lowest = outlaw["UnlockCond"]["DrillRank"],
                 last = drillMod().getCatchNpcTime(outlaw["Id"].within(0, 99));
-    const std::int64_t rank = drillMod().getDrillRank().integer(), back = dateToSec(last) + day;
+    const std::int64_t rank = drillMod().getDrillRank().integer(), back = dateToSec(last) + oneDay;
     if (lowest && (rank <= 0 || rank > lowest.integer())) return text("NEEDS_RANK", {{"{num}", lowest}});
     return last && !hasPassed(back) ? text("BACK_IN", {{"{time}", timeLeft(back)}}) : "";
 }

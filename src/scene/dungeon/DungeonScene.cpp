@@ -16,12 +16,12 @@
 #include "tools/text.h"
 #include "ui/Figure.h"
 #include "ui/GameUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 #include "ui/widgets/playground.h"
 #include "value/lists.h"
 
@@ -46,7 +46,7 @@ struct ArmyPlate : Group {
     void show(const Value& name, std::int64_t soldiers) {
         constexpr float room = width - head / 2 - 24;
         rewrite(*nameText, name.text(), nameStyle, {room, 26});
-        writeNumber(*countText, count = soldiers, {.size = 22, .colour = 29, .isBold = true}, room);
+        writeNumber(*countText, count = soldiers, {.size = 22, .colour = Colour::soldiers, .isBold = true}, room);
     }
     void countDownTo(std::int64_t left, double time) { transitionNumEffect(countText, count, left, time); }
 
@@ -112,17 +112,17 @@ const SceneMusic music("scene.dungeon.dungeonScene", 7);
 
 DungeonScene::DungeonScene() {
     constexpr float platesY = 584, platesFromMiddle = 376;
-    constexpr int friendly = 37, hostile = 36;
     Group& scene = *group();
     scene.add<Image>("scene_field")->setXY(HALF_W, HALF_H);
     battle = openView<SoldierBattle>(*addContentWindow(scene));
     scene.add<Panel>("panel_tip", 420.f, 84.f)->setXY(HALF_W, 62);
-    sceneText = addText(scene, {HALF_W, 47}, "", {.size = 24, .colour = 3, .face = TextStyle::title});
+    sceneText = addText(scene, {HALF_W, 47}, "", {.size = 24, .colour = Colour::heading, .face = TextStyle::title});
     pointText = addText(scene, {HALF_W, 79}, "", {.size = 18});
-    ministerText = addText(scene, {HALF_W, 120}, "", {.size = 16, .colour = 1, .isBold = true, .outline = 20});
-    ownPlate = scene.add<ArmyPlate>(faceOfRuler(), 1, friendly);
+    ministerText = addText(scene, {HALF_W, 120}, "",
+        {.size = 16, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
+    ownPlate = scene.add<ArmyPlate>(faceOfRuler(), 1, Colour::friendly);
     ownPlate->setXY(HALF_W - platesFromMiddle, platesY);
-    enemyPlate = scene.add<ArmyPlate>(faceOfSoldier(), -1, hostile);
+    enemyPlate = scene.add<ArmyPlate>(faceOfSoldier(), -1, Colour::foe);
     enemyPlate->setXY(HALF_W + platesFromMiddle, platesY);
     attackButton = scene.add<Button>(ButtonLook{
         .normalType = ButtonLook::red, .label = {texts()["ATTACK"].text()}, .onRelease = [this] { attack(); }});
@@ -131,8 +131,10 @@ DungeonScene::DungeonScene() {
         .label = {texts()["CHALLENGE"].text()},
         .onRelease = [this] { dungeon::openWarlord(whileOpen([this] { showPoint(); })); }});
     bossButton->setXY(HALF_W, platesY);
-    lossText = addText(scene, {HALF_W, platesY - 44}, "", {.size = 18, .colour = 1, .isBold = true, .outline = 20});
-    fieldsText = addText(scene, {HALF_W, platesY - 70}, "", {.size = 18, .colour = 1, .isBold = true, .outline = 20});
+    lossText = addText(scene, {HALF_W, platesY - 44}, "",
+        {.size = 18, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
+    fieldsText = addText(scene, {HALF_W, platesY - 70}, "",
+        {.size = 18, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
     levyButton = scene.add<Button>(ButtonLook{.normalType = ButtonLook::plain,
         .label = {.text = page::words("ENTRANCES", "THRONE_ROOM"), .size = 18, .width = 180, .height = 44},
         .onRelease = [] { sceneManager().goTo("scene.throneRoom.throneRoomScene"); }});

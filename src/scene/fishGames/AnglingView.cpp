@@ -15,11 +15,11 @@
 #include "scene/page/LastMinutes.h"
 #include "scene/page/boxes.h"
 #include "ui/ImageGuideUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/LastPress.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
-#include "ui/widgets/myWidget.h"
 #include "ui/widgets/playground.h"
 #include "value/lists.h"
 
@@ -66,7 +66,8 @@ AnglingView::AnglingView() : event(fishGamesMod().eventId()) {
     }));
     status = group()->add<TripStatus>();
     group()->add<page::LastMinutes>([] { return fishGamesMod().playTimes(); }, [this] { leave(); })->setXY(1005, 166);
-    hint = addText(*group(), {764, 130}, "", {.size = 20, .colour = 1, .isBold = true, .outline = Colour(20)});
+    hint = addText(*group(), {764, 130}, "",
+        {.size = 20, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
     addButtons();
     stackPopup().takeBackKey(group(), [this] { leave(); });
 

@@ -155,7 +155,10 @@ void Pond::tellGain(const std::vector<std::string>& lines) {
     for (const std::string& line : lines) {
         const bool isFirst = y == 0;
         addText(*gain, {0, y}, line,
-            {.size = isFirst ? 28.f : 18.f, .colour = isFirst ? 17 : 1, .isBold = true, .outline = Colour(20)});
+            {.size = isFirst ? 28.f : 18.f,
+                .colour = isFirst ? Colour::own : Colour::onPicture,
+                .isBold = true,
+                .outline = Colour::outline});
         y += isFirst ? 28.f : 22.f;
     }
     gain->setScale(0.6f);

@@ -18,7 +18,7 @@ using page::Icon;
 
 namespace fishingPage {
 namespace {
-const TextStyle onBar{.size = 16, .colour = 1, .isBold = true, .outline = Colour(20)};
+const TextStyle onBar{.size = 16, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline};
 
 std::string stageText() {
     return text("STAGE_OF", {{"{num}", amount(fishGamesMod().getActivityData()["StageId"])},
@@ -36,17 +36,18 @@ void addKind(Group& card, Point at, const Value& kind, std::int64_t power) {
         std::min({room / std::max(picture->width(), 1.f), tallest / std::max(picture->height(), 1.f), 1.f}));
     if (kind["num"].integer() > 1) addText(card, {at.x + 34, at.y + 18}, "×" + amount(kind["num"]), onBar);
     if (kind["newFlag"] == 1)
-        page::addFitted(card, {at.x, at.y - 32}, room, text("NEW"), {.size = 16, .colour = 3}, 0.5f);
+        page::addFitted(card, {at.x, at.y - 32}, room, text("NEW"), {.size = 16, .colour = Colour::heading}, 0.5f);
     const Value gains = FishBoardMod::getFishGamesGetLostList(id, isBomb ? 0 : power);
     const std::string worth = isBomb ? text("TAKES_ALL_NEAR") : isStory ? "?" : gains[1][2].text();
-    page::addFitted(card, {at.x, at.y + 40}, Size{room, 40}, worth, {.size = 20, .colour = 17, .isBold = true}, 0.5f);
+    page::addFitted(
+        card, {at.x, at.y + 40}, Size{room, 40}, worth, {.size = 20, .colour = Colour::own, .isBold = true}, 0.5f);
     card.add<Image>("glyph_bolt", 18.f, 18.f)->setXY(at.x - 14, at.y + 66);
-    addText(card, {at.x + 8, at.y + 66}, gains[gains.length()][2].text(), {.size = 18, .colour = 4});
+    addText(card, {at.x + 8, at.y + 66}, gains[gains.length()][2].text(), {.size = 18, .colour = Colour::quiet});
 }
 
 void addStageAwards(Group& card, float y, const Value& awards) {
     constexpr float side = 48, apart = 60;
-    const auto label = addText(card, {}, text("STAGE_PAYS"), {.size = 20, .colour = 3});
+    const auto label = addText(card, {}, text("STAGE_PAYS"), {.size = 20, .colour = Colour::heading});
     float x = -(label->width() + apart * float(awards.size())) / 2;
     label->setAnchor(0, 0.5f);
     label->setXY(x, y);
@@ -66,17 +67,18 @@ TripStatus::TripStatus() {
         plate->onTouch([](const TouchEvent&) { return true; });    // who taps it doesn't mean to cast
     };
     addPlate(at, scoreRoom);
-    stage = addText(*this, {at.x, upper}, "", {.size = 18, .colour = 3, .isBold = true});
+    stage = addText(*this, {at.x, upper}, "", {.size = 18, .colour = Colour::heading, .isBold = true});
     scoreBar = add<ProgressBar>(scoreRoom.width - 32, 0.);
     scoreBar->setXY(at.x, lower);
     score = addText(*this, {at.x, lower}, "", onBar);
 
     addPlate(powerAt, powerRoom);
-    power = addText(*this, {powerAt.x, upper}, "", {.size = 18, .colour = 3, .isBold = true});
+    power = addText(*this, {powerAt.x, upper}, "", {.size = 18, .colour = Colour::heading, .isBold = true});
     add<Image>("glyph_bolt", 22.f, 22.f)->setXY(powerAt.x - 62, upper);
     powerBar = add<ProgressBar>(powerRoom.width - 32, 0.);
     powerBar->setXY(powerAt.x, lower);
-    calm = addText(*this, {powerAt.x, 104}, "", {.size = 18, .colour = 1, .isBold = true, .outline = Colour(20)});
+    calm = addText(*this, {powerAt.x, 104}, "",
+        {.size = 18, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
 }
 
 void TripStatus::refresh() {
@@ -112,14 +114,14 @@ GroupPtr stageCard() {
     addRibbon(*card, {0, top}, stageText());
     const Value goal{{"{score}", amount(fishMapMod().getFishGamesGameOverStatus().target)},
         {"{power}", amount(fishGamesMod().getActivityData()["Power"])}};
-    addText(*card, {0, top + 56}, text("STAGE_GOAL", goal), {.size = 22, .colour = 3, .isBold = true});
+    addText(*card, {0, top + 56}, text("STAGE_GOAL", goal), {.size = 22, .colour = Colour::heading, .isBold = true});
 
     float x = -apart * float(kinds.size() - 1) / 2;
     for (const Value& kind : kinds)
         addKind(*card, {std::exchange(x, x + apart), top + 116}, kind,
             findRecord(lying, {{"Id", kind["id"]}})["CostPower"].integer());
     if (awards.size() > 0) addStageAwards(*card, top + 232, awards);
-    addText(*card, {0, height / 2 - 34}, text("HOW_TO_CAST"), {.size = 20, .colour = 1});
+    addText(*card, {0, height / 2 - 34}, text("HOW_TO_CAST"), {.size = 20, .colour = Colour::onPicture});
     return card;
 }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/Loop.h"
 #include "engine/Timer.h"
+#include "engine/display/shapes.h"
 #include "modules/games/football/FootballLiveMod.h"
 #include "modules/games/football/FootballMatchMod.h"
 #include "modules/games/football/FootballPacketMod.h"
@@ -11,10 +12,10 @@
 #include "scene/football/live.h"
 #include "scene/page/price.h"
 #include "scene/page/view/pieces.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
-#include "ui/widgets/myWidget.h"
 #include "ui/widgets/playground.h"
 
 using namespace football;
@@ -65,7 +66,7 @@ void LiveMatch::addBoard() {
         board->add<Rect>(10.f, 44.f, colour)->setXY(x + towards * 256, y);
         const bool isOwn = bool(match[side == pitch::red ? "Red" : "Blue"]["TeamSupport"]);
         page::addFitted(*board, {x + towards * (150 + (isOwn ? 10 : 0)), y}, room, teamOf(side),
-            {.size = 22, .colour = isOwn ? 3 : 1, .isBold = true}, 0.5f);
+            {.size = 22, .colour = isOwn ? Colour::heading : Colour::onPicture, .isBold = true}, 0.5f);
         if (!isOwn) return;
         const auto star = board->add<Image>("star_on");
         star->setScale(0.6f);
@@ -73,8 +74,9 @@ void LiveMatch::addBoard() {
     };
     addTeam(pitch::red, screenMiddle.x, -1, {185, 64, 47});
     addTeam(pitch::blue, screenMiddle.x, 1, {62, 130, 168});
-    score = addText(*board, {screenMiddle.x, y - 9}, "", {.size = 30, .colour = 3, .face = TextStyle::title});
-    minute = addText(*board, {screenMiddle.x, y + 18}, "", {.size = 16, .colour = 1, .isBold = true});
+    score =
+        addText(*board, {screenMiddle.x, y - 9}, "", {.size = 30, .colour = Colour::heading, .face = TextStyle::title});
+    minute = addText(*board, {screenMiddle.x, y + 18}, "", {.size = 16, .colour = Colour::onPicture, .isBold = true});
 }
 
 void LiveMatch::addControls() {

@@ -59,7 +59,8 @@ MatchPitch::MatchPitch(MatchPlay match, std::vector<std::string> playerNames)
         net->setXY(x, ::field.middle().y);
         net->xScale = scale;
     }
-    holderName = addText(*this, {}, "", {.size = 16, .colour = 1, .isBold = true, .outline = 20, .outlineWidth = 2});
+    holderName = addText(*this, {}, "",
+        {.size = 16, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline, .outlineWidth = 2});
 }
 
 void MatchPitch::show(double frame, double excitement) {

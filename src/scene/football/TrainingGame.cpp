@@ -1,15 +1,16 @@
 #include "scene/football/TrainingGame.h"
 
 #include "engine/Loop.h"
+#include "engine/display/shapes.h"
 #include "scene/football/FootballUi.h"
 #include "scene/football/footballTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/view/pieces.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/LastPress.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
-#include "ui/widgets/myWidget.h"
 #include "ui/widgets/playground.h"
 
 using namespace football;

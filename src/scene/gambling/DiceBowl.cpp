@@ -4,10 +4,10 @@
 #include "engine/display/Transition.h"
 #include "scene/page/view/pieces.h"
 #include "scene/page/words.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
-#include "ui/widgets/myWidget.h"
 
 #include <algorithm>
 #include <cmath>
@@ -65,7 +65,7 @@ void DiceBowl::rest() {
         transition().to(die, {.xScale = 1.18f, .yScale = 1.18f, .time = 200, .easing = Easing::outBack});
     }
     addRibbon(*group(), {bowl.x, 60}, thrown.name);
-    addText(*group(), {bowl.x, 408}, thrown.text, {.size = 22, .colour = 3, .isBold = true});
+    addText(*group(), {bowl.x, 408}, thrown.text, {.size = 22, .colour = Colour::heading, .isBold = true});
     showAwards();
     const auto ok = group()->add<Button>(ButtonLook{.label = {page::common("OK")}, .onRelease = [this] { close(); }});
     ok->setXY(bowl.x, 588);
@@ -76,7 +76,8 @@ void DiceBowl::showAwards() {
     float x = bowl.x - between * float(thrown.awards.size() - 1) / 2;
     for (const Value& award : thrown.awards.items()) {
         page::addIcon(*group(), {x, y}, side, page::Icon::item(award));
-        page::addFitted(*group(), {x, y + 54}, between - 8, page::itemName(award), {.size = 18, .colour = 1}, 0.5f);
+        page::addFitted(
+            *group(), {x, y + 54}, between - 8, page::itemName(award), {.size = 18, .colour = Colour::onPicture}, 0.5f);
         x += between;
     }
 }

@@ -75,9 +75,11 @@ void VisitBox::Offer::update(const Value& concubineId) {
     insert(button);
     constexpr float line = 13, room = 210;
     shorten(*addText(*this, {toSide, -line},
-                extraStringGsub(texts()["INFLUENCE_GAIN"], {{"{num}", page::amount(influence)}}), {.colour = 1}),
+                extraStringGsub(texts()["INFLUENCE_GAIN"], {{"{num}", page::amount(influence)}}),
+                {.colour = Colour::onPicture}),
         room);
-    shorten(*addText(*this, {toSide, line}, texts()["HEIR_GAIN"].text(), {.size = 16, .colour = 1}), room);
+    shorten(
+        *addText(*this, {toSide, line}, texts()["HEIR_GAIN"].text(), {.size = 16, .colour = Colour::onPicture}), room);
 }
 
 void VisitBox::visit(const Value& concubineId) {

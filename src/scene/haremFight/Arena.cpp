@@ -93,7 +93,6 @@ void Arena::meet(const Fight& fight, std::size_t next) {
 // Both strike at once, and each loses what the other has.
 void Arena::clash(const Fight& fight, std::size_t number, const CombatantPtr& enemy) {
     constexpr double hit = 80, rest = 420, defeat = 900;
-    constexpr int herLoss = 39, theirLoss = 1;
     const Bout bout = fight.leap.bouts[number];
     heroine->strike();
     enemy->strike();
@@ -101,8 +100,8 @@ void Arena::clash(const Fight& fight, std::size_t number, const CombatantPtr& en
         const Point between{(heroine->x + building->x + enemy->x) / 2, enemy->y - 44};
         haremFight::play(Sound::slap);
         flashAt(between);
-        flyNumber({heroine->x - 14, heroine->y - 78}, bout.harm, herLoss);
-        flyNumber({building->x + enemy->x + 22, enemy->y - 78}, bout.harm, theirLoss);
+        flyNumber({heroine->x - 14, heroine->y - 78}, bout.harm, Colour::falling);
+        flyNumber({building->x + enemy->x + 22, enemy->y - 78}, bout.harm, Colour::onPicture);
         fight.harmed(bout.harm);
         if (bout.isWon) enemy->fallBackwards();
         else heroine->sink();
@@ -118,10 +117,10 @@ void Arena::flashAt(Point place) {
     removeAfter(flash, {.alpha = 0, .time = 120, .delay = 140});
 }
 
-void Arena::flyNumber(Point from, Health harm, int colour) {
+void Arena::flyNumber(Point from, Health harm, Colour colour) {
     constexpr float rise = 54;
     const auto number = world->add<Text>("-" + page::amount(harm),
-        TextStyle{.size = 26, .colour = colour, .isBold = true, .face = TextStyle::title, .outline = 20});
+        TextStyle{.size = 26, .colour = colour, .isBold = true, .face = TextStyle::title, .outline = Colour::outline});
     number->setXY(from.x, from.y);
     transition().to(number, {.y = from.y - rise, .time = 800, .easing = Easing::outQuad});
     removeAfter(number, {.alpha = 0, .time = 300, .delay = 500});

@@ -28,7 +28,7 @@ private:
     void meet(const Fight& fight, std::size_t next);
     void clash(const Fight& fight, std::size_t number, const CombatantPtr& enemy);
     void flashAt(Point place);
-    void flyNumber(Point from, Health harm, int colour);
+    void flyNumber(Point from, Health harm, Colour colour);
     void leapTo(Point to, double time, Callback<> landed);
     void shake();
 

@@ -11,13 +11,14 @@ HealthPlate::HealthPlate(const Face& face, const std::string& name, Health fullH
     const GroupPtr picture = portrait(face, head);
     insert(picture);
     picture->x = -width / 2 + 10;
-    const auto title = add<Text>(name, TextStyle{.size = 20, .colour = 3, .isBold = true});
+    const auto title = add<Text>(name, TextStyle{.size = 20, .colour = Colour::heading, .isBold = true});
     title->setAnchor(0, 0.5f);
     title->setXY(start, -18);
     fontAdaptation(*title, {room, 0});
     bar = add<ProgressBar>(room, 1);
     bar->setXY(start + room / 2, 14);
-    number = add<Text>("", TextStyle{.size = 16, .colour = 1, .isBold = true, .outline = 20});
+    number =
+        add<Text>("", TextStyle{.size = 16, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
     number->setXY(bar->x, bar->y);
     show(0);
 }

@@ -29,8 +29,8 @@ Hud::Hud(const Face& face, const std::string& fighter, const std::string& battle
 
     constexpr float titleWidth = 290;
     add<Panel>("panel_tip", titleWidth, 64.f)->setXY(titlePlace.x, titlePlace.y);
-    const auto title =
-        addText(*this, {titlePlace.x, titlePlace.y - 11}, battle, {.size = 22, .colour = 3, .face = TextStyle::title});
+    const auto title = addText(*this, {titlePlace.x, titlePlace.y - 11}, battle,
+        {.size = 22, .colour = Colour::heading, .face = TextStyle::title});
     fontAdaptation(*title, {titleWidth - 24, 0});
     place = addText(*this, {titlePlace.x, titlePlace.y + 15}, "", {.size = 16});
 
@@ -48,7 +48,8 @@ void Hud::enter(int building, int buildings) {
 void Hud::cheer(const std::string& words) {
     constexpr Point middle{584, 400};
     constexpr double rest = 700;
-    const TextStyle style{.size = 46, .colour = 3, .face = TextStyle::title, .outline = 20, .outlineWidth = 3};
+    const TextStyle style{
+        .size = 46, .colour = Colour::heading, .face = TextStyle::title, .outline = Colour::outline, .outlineWidth = 3};
     const auto text = addText(*this, middle, words, style);
     text->setScale(0.4f);
     transition().to(text, {.xScale = 1, .yScale = 1, .time = 220, .easing = Easing::outBack});

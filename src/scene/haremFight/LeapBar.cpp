@@ -36,7 +36,9 @@ void LeapBar::addSector(const Sector& sector, const Climb& climb) {
     light->alpha = 0.35f;
     if (sector.to > 0.999) addGoal(fill->y);
     if (tall < roomForText) return;
-    sectors->add<Text>(std::to_string(sector.floor), TextStyle{.size = 20, .colour = 1, .isBold = true, .outline = 20})
+    sectors
+        ->add<Text>(std::to_string(sector.floor),
+            TextStyle{.size = 20, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline})
         ->y = fill->y;
 }
 

@@ -30,7 +30,7 @@ GroupPtr addVerdict(Group& screen, const Verdict& verdict) {
     const float height = verdict.awards.size() > 0 ? withAwards : withoutAwards;
     box->add<Panel>("box_paper", width, height);
     addRibbon(*box, {0, -height / 2}, verdict.title);
-    addText(*box, {0, -height / 2 + 76}, verdict.text, {.size = 20, .colour = 7, .width = textRoom});
+    addText(*box, {0, -height / 2 + 76}, verdict.text, {.size = 20, .colour = Colour::body, .width = textRoom});
     if (verdict.awards.size() > 0) {
         const GroupPtr awards = gameUi().createAwardGroup(verdict.awards);
         awards->anchorChildren = true;

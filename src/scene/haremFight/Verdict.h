@@ -1,6 +1,6 @@
 // What stands over the battlefield once the fight is over.
 #pragma once
-#include "ui/widgets/myWidget.h"
+#include "ui/widgets/Button.h"
 #include "value/value.h"
 
 #include <vector>

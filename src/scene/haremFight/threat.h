@@ -17,8 +17,7 @@ inline Colour fillColourOf(Threat threat) {
 }
 
 inline Colour textColourOf(Health cost, Health own) {
-    constexpr int rising = 38, warning = 5, falling = 39;
-    constexpr int colours[] = {rising, warning, falling};
+    constexpr Colour colours[] = {Colour::rising, Colour::warning, Colour::falling};
     return colours[int(threatOf(cost, own))];
 }
 }

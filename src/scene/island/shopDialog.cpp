@@ -15,7 +15,7 @@ public:
 private:
     DisplayPtr curScore() override {
         return std::make_shared<Text>(
-            text("SCORE_OF", {{"{num}", page::amount(own()["Score"])}}), TextStyle{.colour = 3});
+            text("SCORE_OF", {{"{num}", page::amount(own()["Score"])}}), TextStyle{.colour = Colour::heading});
     }
 };
 }

@@ -17,7 +17,7 @@ RankListBox::RankListBox(const std::string& title, const RankColumns& columns)
     constexpr float placeRoom = 50, portraitRoom = 80, room = 180;
     const auto heading = [&](const std::string& words, float x, float anchor, float width) {
         if (words.empty()) return;
-        auto text = box->content()->add<Text>(words, TextStyle{.size = 18, .colour = 4});
+        auto text = box->content()->add<Text>(words, TextStyle{.size = 18, .colour = Colour::quiet});
         text->anchorX = anchor;
         text->setXY(side + x, headingsY);
         shorten(*text, width);
@@ -57,7 +57,8 @@ void RankListBox::showOwn(const Standing& rank, const Standing& score) {
     constexpr float footY = 510;
     const auto write = [&](const Standing& standing, float x, float anchor) {
         auto line = box->content()->add<Group>();
-        layOut(*line, {{standing.label}, {standing.number, 4}}, {.style = {.isBold = true}, .anchorX = anchor});
+        layOut(*line, {{standing.label}, {standing.number, Colour::quiet}},
+            {.style = {.isBold = true}, .anchorX = anchor});
         line->setXY(side + x, footY);
     };
     write(rank, edge, 0);

@@ -7,9 +7,9 @@
 #include "scene/page/boxes.h"
 #include "scene/set/playerProfile.h"
 #include "ui/RankRow.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
-#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr Bounds paper{264, 84, 1112, 620};
@@ -76,7 +76,7 @@ private:
 };
 
 void addHeading(Group& page, const Value& words, float x, float anchorX) {
-    auto heading = page.add<Text>(words.text(), TextStyle{.size = 18, .colour = 3, .isBold = true});
+    auto heading = page.add<Text>(words.text(), TextStyle{.size = 18, .colour = Colour::heading, .isBold = true});
     heading->setAnchor(anchorX, 0.5f);
     heading->setXY(paper.xMin + paperEdge + x, headingsY);
 }

@@ -6,9 +6,9 @@
 #include "scene/login/EntryScene.h"
 #include "tools/random.h"
 #include "ui/Figure.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr int woman = 0, man = 1, faces = 4;
@@ -80,7 +80,7 @@ void CreateRoleScene::addSexes(Group& box) {
 
 void CreateRoleScene::addName(Group& box) {
     constexpr float y = 340;
-    auto label = box.add<Text>(creationTexts()["NAME"].text(), TextStyle{.size = 18, .colour = 7});
+    auto label = box.add<Text>(creationTexts()["NAME"].text(), TextStyle{.size = 18, .colour = Colour::body});
     label->setAnchor(0, 0.5f);
     label->setXY(48, y - 44);
     box.add<Panel>("well", 300.f, 52.f)->setXY(198, y);

@@ -14,8 +14,8 @@
 #include "scene/login/titlePage.h"
 #include "tools/lists.h"
 #include "tools/text.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 #include "value/lists.h"
 
 namespace {
@@ -79,13 +79,14 @@ void LoginScene::addWayIn() {
     constexpr float left = 70, edge = 22;
     const float width = 380 * metric("FOR_BG_XSCALE", 1), middle = left + width / 2;
     group()->add<Panel>("panel_tip", width, 60.f)->setXY(middle, 442);
-    auto label = group()->add<Text>(texts()["LAST_SERVER"].text(), TextStyle{.size = 18, .colour = 4});
+    auto label = group()->add<Text>(texts()["LAST_SERVER"].text(), TextStyle{.size = 18, .colour = Colour::quiet});
     label->setAnchor(0, 0.5f);
     label->setXY(left + edge, 442);
-    selected = group()->add<Text>("", TextStyle{.colour = 3, .isBold = true});
+    selected = group()->add<Text>("", TextStyle{.colour = Colour::heading, .isBold = true});
     selected->setAnchor(1, 0.5f);
     selected->setXY(left + width - edge, 442);
-    warning = group()->add<Text>("", TextStyle{.size = 18, .colour = 1, .width = width, .outline = 20});
+    warning = group()->add<Text>(
+        "", TextStyle{.size = 18, .colour = Colour::onPicture, .width = width, .outline = Colour::outline});
     warning->setXY(middle, 378);
     showSelected();
     const ButtonLook::Label enter{.text = texts()["ENTER"].text(), .size = 24, .width = width, .height = 64};
@@ -95,7 +96,9 @@ void LoginScene::addWayIn() {
     };
     group()->add<Button>(ButtonLook{.label = enter, .onRelease = released})->setXY(middle, 512);
     const std::string version = extraStringGsub(texts()["VERSION"], {{"{version}", switches().SHOWVERSION}});
-    group()->add<Text>(version, TextStyle{.size = 16, .colour = 4, .outline = 20})->setXY(middle, 574);
+    group()
+        ->add<Text>(version, TextStyle{.size = 16, .colour = Colour::quiet, .outline = Colour::outline})
+        ->setXY(middle, 574);
 }
 
 void LoginScene::showSelected() {

@@ -2,7 +2,7 @@
 #include "scene/Scene.h"
 #include "scene/login/titlePage.h"
 #include "start/game.h"
-#include "ui/widgets/myWidget.h"
+#include "ui/widgets/Button.h"
 
 namespace {
 // The platform account has logged out.

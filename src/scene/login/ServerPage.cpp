@@ -18,8 +18,8 @@ struct State {
 };
 
 const State& stateOf(const Value& server) {
-    static constexpr std::array<State, 4> states{
-        {{"CLOSED", 8, 0, 0}, {"NEW", 17, 155, 0.7f}, {"BUSY", 5, 25, 1}, {"FULL", 11, 0, 1}}};
+    static constexpr std::array<State, 4> states{{{"CLOSED", Colour::faint, 0, 0}, {"NEW", Colour::own, 155, 0.7f},
+        {"BUSY", Colour::warning, 25, 1}, {"FULL", Colour::lacking, 0, 1}}};
     const std::int64_t state = server["state"].integer();
     return states[std::size_t(state >= 0 && state < std::ssize(states) ? state : 1)];
 }
@@ -34,7 +34,7 @@ void ServerPage::show() {
     clear();
     if (!servers.size()) {
         const std::string text = cfgManager().contents("LOGIN")["NO_RECENT"].text();
-        add<Text>(text, TextStyle{.size = 18, .colour = 8, .width = listWidth})->setXY(listWidth / 2, 60);
+        add<Text>(text, TextStyle{.size = 18, .colour = Colour::faint, .width = listWidth})->setXY(listWidth / 2, 60);
         return;
     }
     auto rows = add<ScrollView>(ScrollArea{.width = listWidth, .height = listHeight, .fade = "fade_paper"});
@@ -53,7 +53,7 @@ void ServerPage::addRow(Group& rows, const Value& server) {
     dot->hue = state.hue;
     dot->saturation = state.saturation;
     auto name = row->add<Text>(server["name"].text(),
-        TextStyle{.colour = isSelected ? Colour(17) : Colour::ink, .align = TextStyle::left, .isBold = isSelected});
+        TextStyle{.colour = isSelected ? Colour::own : Colour::ink, .align = TextStyle::left, .isBold = isSelected});
     fontAdaptation(*name, {widestName, 0});
     name->setAnchor(0, 0.5f);
     name->x = 48 - listWidth / 2;

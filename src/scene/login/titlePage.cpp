@@ -17,6 +17,11 @@ void addTitlePage(Group& screen) {
         line->setXY(left, y);
     };
     screen.add<Image>("assets/unpack/login/seal.png", 48.f, 48.f)->setXY(left + 24, 200);
-    add("TITLE", 262, {.size = 46, .colour = 3, .align = TextStyle::left, .face = TextStyle::title, .outline = 20});
-    add("SUB_TITLE", 308, {.colour = 1, .align = TextStyle::left, .outline = 20});
+    add("TITLE", 262,
+        {.size = 46,
+            .colour = Colour::heading,
+            .align = TextStyle::left,
+            .face = TextStyle::title,
+            .outline = Colour::outline});
+    add("SUB_TITLE", 308, {.colour = Colour::onPicture, .align = TextStyle::left, .outline = Colour::outline});
 }

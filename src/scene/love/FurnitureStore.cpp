@@ -3,12 +3,12 @@
 #include "engine/display/shapes.h"
 #include "modules/social/love/LoveFurnitureMod.h"
 #include "scene/love/loveUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/Grip.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 
 using namespace love;
 
@@ -41,7 +41,8 @@ FurnitureStore::FurnitureStore(Furnishing& furnishing, RoomEditor& hand, Callbac
     add<TouchArea>(box.width(), box.height())->setXY(middle.x, middle.y);
     children().back()->onTouch([](const TouchEvent&) { return true; });
     children().back()->onTap([](const TapEvent&) { return true; });
-    addText(*this, {middle.x, box.yMin + 30}, text("STORE"), {.size = 24, .colour = 3, .face = TextStyle::title});
+    addText(*this, {middle.x, box.yMin + 30}, text("STORE"),
+        {.size = 24, .colour = Colour::heading, .face = TextStyle::title});
     tabs = add<Group>();
     list = add<ScrollView>(ScrollArea{.left = box.xMin + 12,
         .top = top,
@@ -122,7 +123,8 @@ void FurnitureStore::addCard(const Ware& ware, int place) {
     const Point corner{38, -49};
     if (ware.isLaid) view->add<Image>("glyph_check", 26.f, 26.f)->setXY(corner.x, corner.y);
     else if (ware.left > 1)
-        addText(*view, corner, "×" + std::to_string(ware.left), {.size = 18, .colour = 3, .isBold = true});
+        addText(
+            *view, corner, "×" + std::to_string(ware.left), {.size = 18, .colour = Colour::heading, .isBold = true});
     else if (ware.left < 1) frame->alpha = name->alpha = faint;
     offer(*view, ware);
 }

@@ -10,10 +10,10 @@
 #include "scene/love/loveUi.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
-#include "ui/widgets/myWidget.h"
 #include "ui/widgets/playground.h"
 
 namespace loveUi {
@@ -75,11 +75,11 @@ void PalaceRoomView::addMenu() {
     const auto plate = menu->add<Panel>("panel_tip", 280.f, 76.f);
     plate->setXY(164, 56);
     addText(*menu, {164, 42}, record["PalaceName"].text(text("PALACE")),
-        {.size = 24, .colour = 3, .face = TextStyle::title});
+        {.size = 24, .colour = Colour::heading, .face = TextStyle::title});
     addText(*menu, {164, 72},
         page::common("LEVEL", {{"{num}", page::amount(lovePalaceMod().getCurPalaceCfgByProsperity()["PalaceLv"])}}) +
             " · " + text("PROSPERITY") + " " + page::amount(record["Prosperity"]),
-        {.size = 18, .colour = 7});
+        {.size = 18, .colour = Colour::body});
     const auto button = [&](Point at, const char* glyph, const std::string& label, Callback<> run) {
         menu->add<Button>(
                 ButtonLook{.label = {.text = label, .width = 120}, .glyph = glyph, .onRelease = std::move(run)})
@@ -120,7 +120,7 @@ void PalaceRoomView::edit() {
     };
     constexpr float hintWidth = 300;
     addText(*tools, {hintWidth / 2 + 16, 590}, text("FURNISH_HINT"),
-        {.size = 18, .colour = 1, .width = hintWidth, .outline = 20});
+        {.size = 18, .colour = Colour::onPicture, .width = hintWidth, .outline = Colour::outline});
     picture->settle(workshop);
     if (editing->isChanged()) uiCommon().prompt(text("UNSAVED_ROOM"));
 }

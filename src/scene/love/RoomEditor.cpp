@@ -4,9 +4,9 @@
 #include "engine/display/shapes.h"
 #include "modules/session/music/MusicMod.h"
 #include "scene/love/loveUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/Grip.h"
 #include "ui/widgets/UiCommon.h"
-#include "ui/widgets/myWidget.h"
 
 using namespace love;
 

@@ -106,7 +106,10 @@ RoomPeople::Person RoomPeople::welcome(const std::string& id, const Value& role,
     Person person{spot, figureOf(id, role), {}, {}};
     person.figure->setXY(corner.x, corner.y + cellMiddle);
     person.name = addText(*picture.names(), {corner.x, corner.y + cellMiddle + nameY}, role["NickName"].text(),
-        {.size = 16, .colour = roleMod().judgeIsSelf(id) ? 17 : 1, .isBold = true, .outline = 20});
+        {.size = 16,
+            .colour = roleMod().judgeIsSelf(id) ? Colour::own : Colour::onPicture,
+            .isBold = true,
+            .outline = Colour::outline});
     shorten(*person.name, nameWidth);
     return person;
 }

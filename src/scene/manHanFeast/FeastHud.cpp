@@ -7,10 +7,10 @@
 #include "scene/manHanFeast/feastShared.h"
 #include "scene/page/words.h"
 #include "ui/ItemUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/ProgressBar.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"
-#include "ui/widgets/myWidget.h"
 #include "value/lists.h"
 
 using page::amount;
@@ -48,15 +48,16 @@ void FeastHud::addPlate(Point middle, Size room) {
 void FeastHud::addScore() {
     const auto [x, y] = scoreMiddle;
     addPlate(scoreMiddle, {216, 148});
-    addText(*this, {x, y - 56}, page::common("SCORE"), {.size = 16, .colour = 4});
-    score = addText(*this, {x, y - 27}, "0", {.size = 32, .colour = 3, .isBold = true, .face = TextStyle::title});
+    addText(*this, {x, y - 56}, page::common("SCORE"), {.size = 16, .colour = Colour::quiet});
+    score = addText(
+        *this, {x, y - 27}, "0", {.size = 32, .colour = Colour::heading, .isBold = true, .face = TextStyle::title});
     progress = add<ProgressBar>(124.f, 0.);
     progress->setXY(x - 30, y + 7);
     goal = addText(*this, {x - 30, y + 30}, "", {.size = 16});
     reward = add<Group>();
     reward->setXY(x + 66, y + 16);
-    best = addText(*this, {x, y + 56}, "", {.size = 16, .colour = 4});
-    doubled = addText(*this, {x, y - 92}, "", {.size = 20, .colour = 5, .isBold = true});
+    best = addText(*this, {x, y + 56}, "", {.size = 16, .colour = Colour::quiet});
+    doubled = addText(*this, {x, y - 92}, "", {.size = 20, .colour = Colour::warning, .isBold = true});
 }
 
 void FeastHud::addHelpings() {
@@ -68,8 +69,8 @@ void FeastHud::addHelpings() {
         const auto button = add<Button>(ButtonLook{.label = {.text = page::itemName(item), .width = 104},
             .glyph = glyphOf(row),
             .onRelease = [help = taps.help, row] { help(row); }});
-        const auto count =
-            addText(*this, {x + 24, y + 20}, "", {.size = 16, .colour = 1, .isBold = true, .outline = 20});
+        const auto count = addText(*this, {x + 24, y + 20}, "",
+            {.size = 16, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
         for (const DisplayPtr& part : {DisplayPtr(mark), DisplayPtr(button)}) part->setXY(x, y);
         mark->isVisible = false;
         helpings.push_back({row, button, count, mark});

@@ -21,7 +21,8 @@ FeastTable::FeastTable(TouchListener touched) {
     add<Image>("feast_hatch", 104.f, 96.f)->setXY(brook::hatch.x, brook::hatch.y);
     addThrone();
     tray = add<ServingTray>();
-    hint = addText(*this, hintMiddle, "", {.size = 20, .colour = 1, .width = 520, .isBold = true, .outline = 20});
+    hint = addText(*this, hintMiddle, "",
+        {.size = 20, .colour = Colour::onPicture, .width = 520, .isBold = true, .outline = Colour::outline});
     words = add<Group>();
 }
 
@@ -36,7 +37,8 @@ void FeastTable::addThrone() {
     alarm = rays;
     throne->add<Image>("feast_throne", 104.f, 104.f);
     throne->insert(portrait(faceOfRuler(), portraitSide));
-    room = addText(*throne, {0, 44}, "", {.size = 24, .colour = 1, .isBold = true, .outline = 20});
+    room = addText(
+        *throne, {0, 44}, "", {.size = 24, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
 }
 
 void FeastTable::showRoom(int placesLeft) {
@@ -55,7 +57,12 @@ void FeastTable::showNews(const std::string& text) { addWord({568, 198}, text, 3
 
 DisplayPtr FeastTable::addWord(Point at, const std::string& word, float size, double time) {
     const auto shown = addText(*words, at, word,
-        {.size = size, .colour = 6, .isBold = true, .face = TextStyle::title, .outline = 20, .outlineWidth = 3});
+        {.size = size,
+            .colour = Colour::firstGold,
+            .isBold = true,
+            .face = TextStyle::title,
+            .outline = Colour::outline,
+            .outlineWidth = 3});
     shown->setScale(0.5f);
     transition().to(shown, {.xScale = 1, .yScale = 1, .time = 200, .easing = Easing::outBack});
     removeAfter(shown, {.y = at.y - 46, .alpha = 0, .time = time / 2, .delay = time / 2, .easing = Easing::inQuad});

@@ -28,7 +28,7 @@ ServingTray::ServingTray() {
     after->setXY(brook::tray.x + 66, brook::tray.y + 44);
     after->setScale(0.62f);
     addText(*this, {brook::tray.x + 66, brook::tray.y + 70}, feastScreens::text("NEXT"),
-        {.size = 16, .colour = 1, .outline = 20});
+        {.size = 16, .colour = Colour::onPicture, .outline = Colour::outline});
     hand = add<Group>();
     hand->setXY(brook::tray.x, brook::tray.y);
     knife = add<Image>("feast_knife", 60.f, 60.f);

@@ -7,8 +7,8 @@
 #include "scene/imperialAcademy/academy.h"
 #include "ui/GameUi.h"
 #include "ui/MinisterUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/captions.h"
-#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr float width = 600, height = 300, middleY = 162;
@@ -17,7 +17,7 @@ void addAptitude(Group& box, float y, const std::string& attribute, std::int64_t
     constexpr float rowX = 392, rowWidth = 368, nameX = 226, firstStarX = 412, starSide = 30, starsApart = 34;
     constexpr std::int64_t room = 5;
     box.add<Panel>("row", rowWidth, 44.f)->setXY(rowX, y);
-    addText(box, {nameX, y}, attribute, {.colour = 7})->anchorX = 0;
+    addText(box, {nameX, y}, attribute, {.colour = Colour::body})->anchorX = 0;
     const float apart = starsApart * float(room - 1) / float(std::max(stars, room) - 1);
     for (int star = 0; star < stars; star++)
         box.add<Image>("star_on", starSide, starSide)->setXY(firstStarX + apart * float(star), y);

@@ -12,14 +12,15 @@
 namespace {
 constexpr float inwards = 12, iconSide = 68;
 constexpr float iconX = inwards + (iconSide - EquipRow::extent.width) / 2, textX = iconX + iconSide / 2 + inwards;
-constexpr int highestRarity = 6, rarityColours = 20;    // rarity 1 is written in 21
+constexpr int highestRarity = 6;
 }
 
 EquipRow::EquipRow(const Value& piece) {
     auto ground = add<Panel>("row_lacquer", extent.width, extent.height);
     if (!piece) {
         ground->alpha = 0.5f;
-        add<Text>(cfgManager().contents("EQUIP_ROOM")["EMPTY_SLOT"].text(), TextStyle{.size = 18, .colour = 8});
+        add<Text>(
+            cfgManager().contents("EQUIP_ROOM")["EMPTY_SLOT"].text(), TextStyle{.size = 18, .colour = Colour::faint});
         return;
     }
     const int rarity = std::clamp(int(piece["QualityId"].integer()), 1, highestRarity);
@@ -34,8 +35,8 @@ void EquipRow::addIcon(const Value& piece, int rarity) {
     const auto picture = add<Image>(mark.picture, markSide, markSide);
     picture->x = iconX;
     picture->hue = mark.hue;
-    auto level =
-        add<Text>("+" + piece["EquipmentLv"].text(), TextStyle{.size = 16, .colour = 1, .isBold = true, .outline = 20});
+    auto level = add<Text>("+" + piece["EquipmentLv"].text(),
+        TextStyle{.size = 16, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
     level->setAnchor(1, 1);
     level->setXY(iconX + iconSide / 2 - 5, iconSide / 2 - 2);
 }
@@ -50,8 +51,9 @@ void EquipRow::addTexts(const Value& piece, int rarity) {
         line->setXY(textX, middle);
     };
     write(equipMod().getEquipName(piece["EquipmentId"], piece["QualityId"]),
-        {.colour = rarityColours + rarity, .align = TextStyle::left, .isBold = true}, nameY);
+        {.colour = Colour::Use(Colour::card1 + rarity - 1), .align = TextStyle::left, .isBold = true}, nameY);
     const Value lines = equipMod().getAddPropertyStrList(equipMod().getEquipAddProperty(piece).first);
     for (int i = 0; i < std::min(lines.size(), mostLines); ++i)
-        write(lines[i + 1].text(), {.size = 16, .colour = 7, .align = TextStyle::left}, firstLineY + apart * float(i));
+        write(lines[i + 1].text(), {.size = 16, .colour = Colour::body, .align = TextStyle::left},
+            firstLineY + apart * float(i));
 }

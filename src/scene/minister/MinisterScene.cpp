@@ -30,18 +30,17 @@ void addAt(Group& group, const DisplayPtr& object, float x, float y) {
 // A line of the preview: what the minister has, and what he would gain or lose.
 GroupPtr comparison(const std::string& label, std::int64_t before, std::int64_t after) {
     constexpr float edge = rowWidth / 2 - 20, numberX = 76;
-    constexpr int rising = 38, falling = 39;
     auto line = std::make_shared<Group>();
     const auto write = [&](const std::string& words, const TextStyle& style, float anchor, float x) {
         auto written = line->add<Text>(words, style);
         written->setAnchor(anchor, 0.5f);
         written->x = x;
     };
-    write(label, {.size = 18, .colour = 7}, 0, -edge);
+    write(label, {.size = 18, .colour = Colour::body}, 0, -edge);
     write(uiCommon().numberWithSeparator(before), {.isBold = true}, 1, after == before ? edge : numberX);
     if (after != before)
         write((after > before ? "+" : "-") + uiCommon().numberWithSeparator(std::abs(after - before)),
-            {.colour = after > before ? rising : falling, .isBold = true}, 1, edge);
+            {.colour = after > before ? Colour::rising : Colour::falling, .isBold = true}, 1, edge);
     return line;
 }
 
@@ -72,7 +71,7 @@ MinisterScene::MinisterScene() {
     addPage(text("TITLE"));
     const Value first = equipRoomMod().getMinsterListCopy()[1];
     if (!first || !equipMod().checkEquipSystemWork()) {
-        scene.add<Text>(text("CLOSED"), TextStyle{.colour = 8})->setXY(screenMiddle.x, screenMiddle.y);
+        scene.add<Text>(text("CLOSED"), TextStyle{.colour = Colour::faint})->setXY(screenMiddle.x, screenMiddle.y);
         return;
     }
     addAt(scene, uiCommon().createLineTitle(text("WORN")), slotsX, headingY);
@@ -116,7 +115,7 @@ void MinisterScene::showWearer() {
     addAt(*page, ministerUi().createMinisterNameGroup(id), wearerX, nameY);
     addAt(*page, ministerUi().createMinisterRarityImg(id), wearerX, starsY);
     const std::string level = academyText("INFO_LV").text() + " " + ministerMod().getMinisterInfo(id)["Lv"].text();
-    page->add<Text>(level, TextStyle{.size = 18, .colour = 7})->setXY(wearerX, levelY);
+    page->add<Text>(level, TextStyle{.size = 18, .colour = Colour::body})->setXY(wearerX, levelY);
 }
 
 void MinisterScene::showSlots() {
@@ -146,7 +145,7 @@ void MinisterScene::showSpare() {
     Group& list = *spare->content();
     list.clear();
     if (equipMod().getEquipmentNum() == 0)
-        list.add<Text>(text("NO_PIECES"), TextStyle{.size = 18, .colour = 8, .width = rowWidth - 40})
+        list.add<Text>(text("NO_PIECES"), TextStyle{.size = 18, .colour = Colour::faint, .width = rowWidth - 40})
             ->setXY(rowWidth / 2, firstRowY);
     float y = firstRowY;
     for (const Value piece : equipRoomMod().getRoleEquipListLocalCopy().items()) {
@@ -163,7 +162,8 @@ void MinisterScene::showSpare() {
 void MinisterScene::addConfirmation() {
     constexpr float countY = 534;
     const std::int64_t left = equipMod().checkLastClickTime(EquipMod::replacements).integer();
-    page->add<Text>(extraStringGsub(text("CHANGES_LEFT"), {{"{num}", left}}), TextStyle{.size = 18, .colour = 8})
+    page->add<Text>(
+            extraStringGsub(text("CHANGES_LEFT"), {{"{num}", left}}), TextStyle{.size = 18, .colour = Colour::faint})
         ->setXY(slotsX, countY);
     auto button = page->add<Button>(ButtonLook{.label = {text("CONFIRM")}, .onRelease = [this] { confirm(); }});
     button->setXY(slotsX, buttonsY);

@@ -7,12 +7,12 @@
 #include "modules/expeditions/ministerRehearse/RehearseClimbMod.h"
 #include "modules/session/music/MusicMod.h"
 #include "scene/page/LastMinutes.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/LastPress.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 
 namespace rehearsalPage {
 namespace {
@@ -49,8 +49,8 @@ void LadderGame::addBoard() {
     group()->add<Panel>("panel_tip", width, height)->setXY(screenMiddle.x, y);
     run = group()->add<Group>();
     run->setXY(screenMiddle.x, y);
-    hint = addText(
-        *group(), {screenMiddle.x, hintY}, text("HOLD"), {.size = 20, .colour = 1, .isBold = true, .outline = 20});
+    hint = addText(*group(), {screenMiddle.x, hintY}, text("HOLD"),
+        {.size = 20, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
     group()
         ->add<Button>(ButtonLook{.normalType = ButtonLook::plain,
             .label = {.text = text("TRICKS"), .width = 150},

@@ -230,7 +230,7 @@ void pickCount(Counting counting, Callback<std::int64_t> chosen) {
 void pickText(Typing typing, Callback<std::string> chosen) {
     constexpr float edge = 44, room = smallBox.width - 2 * edge;
     const auto box = openSmallBox(typing.title);
-    addWrapped(*box->content(), {edge, 60}, room, clipped(typing.text, 150, 3), {.colour = 7});
+    addWrapped(*box->content(), {edge, 60}, room, clipped(typing.text, 150, 3), {.colour = Colour::body});
     const auto line = box->content()->add<TypingLine>(room, typing.placeholder, typing.mostLetters, Callback<>());
     line->setXY(smallBox.width / 2, typing.text.empty() ? 150 : 210);
     line->setText(typing.typed);

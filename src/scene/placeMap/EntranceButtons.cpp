@@ -6,7 +6,7 @@
 #include "scene/page/words.h"
 #include "scene/placeMap/PalaceTheme.h"
 #include "scene/placeMap/entranceLists.h"
-#include "ui/widgets/myWidget.h"
+#include "ui/widgets/Button.h"
 
 #include <map>
 

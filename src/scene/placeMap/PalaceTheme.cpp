@@ -30,7 +30,7 @@ private:
 
 Sign::Sign(const Entrance& entrance, const Site& site) {
     auto name = std::make_shared<Text>(
-        entrance.name(), TextStyle{.size = site.textSize, .colour = 3, .face = TextStyle::title});
+        entrance.name(), TextStyle{.size = site.textSize, .colour = Colour::heading, .face = TextStyle::title});
     const Size board{name->width() + 2 * site.textSize, 2 * site.textSize};
     add<Panel>("panel_tip", board.width, board.height);
     shine = add<Panel>("frame_highlight", board.width, board.height);

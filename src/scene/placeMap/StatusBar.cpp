@@ -12,11 +12,12 @@
 namespace {
 struct Resource {
     const char *name, *mark;
-    int colour;
+    Colour colour;
 };
 constexpr float left = 108, widest = 170;    // of the texts beside the portrait
-constexpr std::array<Resource, 4> resources{{{"Silvers", "mark_silver", 27}, {"Grains", "mark_grain", 28},
-    {"Soldiers", "mark_soldiers", 29}, {"Golds", "mark_gold", 30}}};
+constexpr std::array<Resource, 4> resources{
+    {{"Silvers", "mark_silver", Colour::silver}, {"Grains", "mark_grain", Colour::grain},
+        {"Soldiers", "mark_soldiers", Colour::soldiers}, {"Golds", "mark_gold", Colour::gold}}};
 }
 
 StatusBar::StatusBar(Group& scene) : View(scene.add<Group>()) {
@@ -33,9 +34,9 @@ void StatusBar::addRole() {
     head = group()->add<Group>();
     head->setXY(54, 52);
     btnClick(*head, [] { sceneManager().showOverlay("scene.set.setScene"); });
-    nameText = group()->add<Text>("", TextStyle{.colour = 3, .isBold = true});
+    nameText = group()->add<Text>("", TextStyle{.colour = Colour::heading, .isBold = true});
     const std::string power = cfgManager().contents("MIAN_SCENCE")["POWER"].text();
-    auto label = group()->add<Text>(power, TextStyle{.size = 18, .colour = 4});
+    auto label = group()->add<Text>(power, TextStyle{.size = 18, .colour = Colour::quiet});
     powerText = group()->add<Text>("");
     for (const auto& text : {nameText, label, powerText}) text->setAnchor(0, 0.5f);
     nameText->setXY(left, 38);
@@ -54,8 +55,8 @@ void StatusBar::showRole() {
         .side = side}));
     nameText->setText(roleMod().getNickName().text());
     fontAdaptation(*nameText, {widest, 0});
-    writeNumber(
-        *powerText, roleMod().getIndicators("Comprehensive"), {.size = 18, .colour = 31}, left + widest - powerText->x);
+    writeNumber(*powerText, roleMod().getIndicators("Comprehensive"), {.size = 18, .colour = Colour::power},
+        left + widest - powerText->x);
 }
 
 void StatusBar::addResources() {

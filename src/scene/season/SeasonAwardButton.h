@@ -2,7 +2,7 @@
 #pragma once
 #include "event/EventManager.h"
 #include "net/OneRequest.h"
-#include "ui/widgets/myWidget.h"
+#include "ui/widgets/Button.h"
 
 class SeasonAwardButton : public Group {
 public:

@@ -38,7 +38,7 @@ GroupPtr SeasonUi::createSeasonCommonDanImg(const DanImage& image) {
     const Value dan = seasonDanMod().getTcCrossSeasonDanCfg(image.danInd);
     auto emblem = emblemOf(dan, width);
     if (image.danType && dan) {
-        const TextStyle style{.size = 16, .colour = 1, .isBold = true, .outline = 20};
+        const TextStyle style{.size = 16, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline};
         emblem->add<Text>(std::to_string(gradeOf(dan)), style)->setXY(width / 4, width / 4);
     }
     return emblem;

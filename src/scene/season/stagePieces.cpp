@@ -29,7 +29,7 @@ GroupPtr SeasonUi::createSeasonNumImg(const Value& seasonId) {
 GroupPtr SeasonUi::showSeasonStageCountdown(const Value& stageId, const Value& end) {
     constexpr float halfApart = 13, edge = 12;
     auto clock = std::make_shared<Group>();
-    auto label = clock->add<Text>(numbered("STAGE_ENDS", stageId), TextStyle{.colour = 7});
+    auto label = clock->add<Text>(numbered("STAGE_ENDS", stageId), TextStyle{.colour = Colour::body});
     fontAdaptation(*label, {columnWidth - 2 * edge, 0});
     label->y = -halfApart;
     clock->add<CountDownText>(CountDown{.endTime = end})->y = halfApart;
@@ -60,7 +60,8 @@ GroupPtr SeasonUi::createSeasonStageAnimation(const Value& figures) {
 GroupPtr SeasonUi::createSingleAwardGroup(const Value& rankRange, const Value& awardList, const Value& upgradeNum) {
     auto block = std::make_shared<RangeBlock>(RankRange{.bounds = rankRange}, AwardGrid::Rows::even);
     if (upgradeNum.integer() > 0) {
-        auto rise = std::make_shared<Text>(numbered("DAN_RISE", upgradeNum), TextStyle{.colour = 18, .isBold = true});
+        auto rise = std::make_shared<Text>(
+            numbered("DAN_RISE", upgradeNum), TextStyle{.colour = Colour::reached, .isBold = true});
         rise->anchorX = 0;
         block->addToHead(rise);
     }

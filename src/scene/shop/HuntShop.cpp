@@ -28,8 +28,8 @@ HuntShop::HuntShop(Group& parent, Callback<> onClose) : ExchangeShop(parent.add<
 
 DisplayPtr HuntShop::bottomTip() {
     constexpr Point belowButton{926, 592};
-    const auto tip = std::make_shared<Text>(
-        cfgManager().contents("HUNT")["PRICES_RISE"].text(), TextStyle{.size = 16, .colour = 7, .width = 320});
+    const auto tip = std::make_shared<Text>(cfgManager().contents("HUNT")["PRICES_RISE"].text(),
+        TextStyle{.size = 16, .colour = Colour::body, .width = 320});
     tip->setXY(belowButton.x, belowButton.y);
     return tip;
 }

@@ -55,7 +55,8 @@ LevyCard::LevyCard(Group& scene, TaxKind levied) : View(scene.add<Group>()), kin
     roundsText->setXY(textLeft, firstLine);
     nextText->setXY(textLeft, firstLine + lineHeight);
     storeBar = box.add<ProgressBar>(card.width - 56, 0);
-    storeText = box.add<Text>("", TextStyle{.size = 16, .colour = 1, .isBold = true, .outline = 20});
+    storeText = box.add<Text>(
+        "", TextStyle{.size = 16, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
     storeBar->y = storeText->y = storeY;
     addButtons();
 
@@ -98,11 +99,11 @@ void LevyCard::showRounds() {
     const std::int64_t ready = counter()["Remaining"].integer(), most = counter()["MaxRounds"].integer();
     constexpr Size room{card.width / 2 - textLeft - 14, 1.5f * lineHeight};
     rewrite(*roundsText, extraStringGsub(texts()["ROUNDS"], {{"{num}", ready}, {"{max}", most}}),
-        {.colour = 3, .isBold = true}, {room.width, lineHeight});
+        {.colour = Colour::heading, .isBold = true}, {room.width, lineHeight});
     const std::string wait = getRemainTimeInFormat(counter()["ChargeAt"]).text;
     rewrite(*nextText,
         ready >= most ? texts()["ALL_READY"].text() : extraStringGsub(texts()["NEXT_ROUND"], {{"{time}", wait}}),
-        {.size = 18, .colour = 7}, room);
+        {.size = 18, .colour = Colour::body}, room);
     for (const auto& button : {oneButton, allButton})
         button->setSlightGray(throneRoomMod().canCollect(kind) != ThroneRoomMod::Levy::canCollect);
     speedButton->setSlightGray(ready >= most);
@@ -143,7 +144,7 @@ void LevyCard::speedUp() {
 void LevyCard::showGain(std::int64_t amount) {
     constexpr float rise = 24;
     auto gain = group()->add<Text>((amount < 0 ? "" : "+") + uiCommon().numberWithSeparator(amount),
-        TextStyle{.size = 28, .colour = 38, .isBold = true, .outline = 20});
+        TextStyle{.size = 28, .colour = Colour::rising, .isBold = true, .outline = Colour::outline});
     gain->y = top - 48;
     transition().to(gain, {.y = gain->y - rise, .time = 1200, .easing = Easing::outQuad});
     removeAfter(gain, {.alpha = 0, .time = 300, .delay = 900});

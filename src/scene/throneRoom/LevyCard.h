@@ -4,9 +4,9 @@
 #include "engine/display/Text.h"
 #include "modules/court/throneRoom/ThroneRoomMod.h"
 #include "net/OneRequest.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/ProgressBar.h"
 #include "ui/widgets/View.h"
-#include "ui/widgets/myWidget.h"
 
 class LevyCard : public View {
 public:

@@ -10,7 +10,7 @@ struct CheckText {
     std::string label;
     bool selectedFlag = false;
     bool boxIsLeft = true;
-    Colour colorId = 7;
+    Colour colorId = Colour::body;
     float size = 18;
     Callback<bool> listener = {};    // the new state
 };

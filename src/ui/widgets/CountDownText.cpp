@@ -10,8 +10,8 @@ std::int64_t secondsUntil(const Value& end) {
 }
 
 Colour countDownColour(std::int64_t left) {
-    constexpr int soon = 10800, amber = 5, closed = 9, open = 17;
-    return left == 0 ? closed : left < soon ? amber : open;
+    constexpr int soon = 10800;
+    return left == 0 ? Colour::closed : left < soon ? Colour::warning : Colour::own;
 }
 
 CountDownText::CountDownText(CountDown countDown)

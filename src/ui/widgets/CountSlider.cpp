@@ -22,7 +22,7 @@ CountSlider::CountSlider(CountRange of) : range(std::move(of)) {
     area->onTouch([this](const TouchEvent& event) { return touch(event); });
     area->onTap([](const TapEvent&) { return true; });
     const auto number = [&](float side) {
-        auto text = add<Text>("", TextStyle{.size = 22, .colour = 19, .isBold = true});
+        auto text = add<Text>("", TextStyle{.size = 22, .colour = Colour::value, .isBold = true});
         text->setAnchor((1 - side) / 2, 0.5f);
         text->x = side * (range.width / 2 + gap);
         return text;

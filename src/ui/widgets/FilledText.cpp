@@ -1,8 +1,6 @@
 #include "ui/widgets/FilledText.h"
 
 namespace {
-constexpr int highlighted = 19;    // a marked piece without a value of its own
-
 class Filling {
 public:
     explicit Filling(const ReplaceTxt& by) : values(by) {}
@@ -21,7 +19,7 @@ private:
 };
 
 void fill(const std::string& text, bool isMarked, Colour colour, Filling& filling, std::vector<InlinePiece>& pieces) {
-    InlinePiece piece{.colour = isMarked ? Colour(highlighted) : colour};
+    InlinePiece piece{.colour = isMarked ? Colour::value : colour};
     std::size_t at = 0;
     while (at < text.size()) {
         const std::size_t open = text.find('{', at), close = text.find('}', open);

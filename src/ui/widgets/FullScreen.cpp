@@ -11,7 +11,7 @@ FullScreen::FullScreen(const std::string& title, Callback<> back) {
     constexpr Size titleRoom{760, 54};
     insert(uiCommon().createMaskLayer());
     add<Panel>("frame_screen", ::contentWidth, ::contentHeight)->setXY(screenMiddle.x, screenMiddle.y);
-    auto text = add<Text>(title, TextStyle{.size = 28, .colour = 3, .face = TextStyle::title});
+    auto text = add<Text>(title, TextStyle{.size = 28, .colour = Colour::heading, .face = TextStyle::title});
     fontAdaptation(*text, titleRoom);
     text->setXY(screenMiddle.x, titleY);
     auto rope = ropeButton({.ropeType = 3, .onRelease = [this, back = std::move(back)] {

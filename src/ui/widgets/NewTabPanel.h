@@ -14,7 +14,8 @@ struct Tab {
     std::string decTxt;
     std::string defaultTabImg = "tab_default", overTabImg = "tab_selected", packType = {};
     float size = 20;
-    Colour strokeColor1 = 3, defaultColor = 4;    // of the text: of the tab that is shown, and of the others
+    // Of the text of the tab that is shown, and of the others
+    Colour strokeColor1 = Colour::heading, defaultColor = Colour::quiet;
     float width = 224, height = 78;
     DisplayPtr mark = {};    // before the text; in a narrow tab above it
     bool isNarrow() const { return width <= 2 * height; }

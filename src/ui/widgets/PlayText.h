@@ -7,7 +7,7 @@
 struct WrittenText {
     struct Label {
         std::string label;
-        Colour color = 7;
+        Colour color = Colour::body;
         float width = 0, yOffset = 0, size = 22;
     } text;
     double wordTime = 30;    // ms for each letter

@@ -13,7 +13,7 @@ void addTitle(Group& box, const BoxFrame& frame) {
     constexpr float closeButton = 48;                                       // it stays clear of it
     constexpr float twoLines = 60;
     TextStyle style{.size = frame.titleSize, .face = TextStyle::title};
-    if (frame.gradient) style.bottomColour = Colour(3);
+    if (frame.gradient) style.bottomColour = Colour::heading;
     auto title = std::make_shared<Text>(frame.title, style);
     fontAdaptation(*title, {frame.width - 2 * closeButton - ends, twoLines});
     const float width = std::max(narrowest, title->width() + ends), height = std::max(lowest, title->height() + edge);

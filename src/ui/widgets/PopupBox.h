@@ -1,7 +1,7 @@
 // A framed box over the screen, with a title on its upper edge and a rope button that closes it.
 #pragma once
+#include "ui/widgets/Button.h"
 #include "ui/widgets/StackPopup.h"
-#include "ui/widgets/myWidget.h"
 
 #include <optional>
 #include <string>

@@ -12,7 +12,8 @@ void RedDot::show(int count) {
     clear();
     if (count < 0) add<Image>("red_dot");
     if (count > 0) {
-        auto number = std::make_shared<Text>(std::to_string(count), TextStyle{.size = 16, .colour = 1, .isBold = true});
+        auto number = std::make_shared<Text>(
+            std::to_string(count), TextStyle{.size = 16, .colour = Colour::onPicture, .isBold = true});
         add<Panel>("badge", std::max(side, number->width() + edge), side);
         insert(number);
     }

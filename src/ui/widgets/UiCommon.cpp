@@ -84,9 +84,9 @@ GroupPtr UiCommon::mulColorText(const std::vector<InlinePiece>& runs, float txtS
 GroupPtr UiCommon::createLineTitle(const std::string& title) {
     constexpr float lineWidth = 120, gap = 16;
     auto group = std::make_shared<Group>();
-    auto text = group->add<Text>(title, TextStyle{.colour = 3, .face = TextStyle::title});
+    auto text = group->add<Text>(title, TextStyle{.colour = Colour::heading, .face = TextStyle::title});
     for (const float side : {-1.f, 1.f})
-        group->add<Rect>(lineWidth, 2.f, Colour(3))->setXY(side * (text->width() / 2 + gap + lineWidth / 2), 0);
+        group->add<Rect>(lineWidth, 2.f, Colour::heading)->setXY(side * (text->width() / 2 + gap + lineWidth / 2), 0);
     return group;
 }
 
@@ -102,8 +102,8 @@ std::string UiCommon::numberWithSeparator(const Value& number) const {
 }
 
 std::shared_ptr<Text> UiCommon::numberUsingPackImage(const Value& number, float size) {
-    return std::make_shared<Text>(
-        number.text(), TextStyle{.size = size, .colour = 3, .face = TextStyle::title, .outline = 20});
+    return std::make_shared<Text>(number.text(),
+        TextStyle{.size = size, .colour = Colour::heading, .face = TextStyle::title, .outline = Colour::outline});
 }
 
 GroupPtr UiCommon::strokeLine(Point from, Point to, Colour colour, Colour outline) {

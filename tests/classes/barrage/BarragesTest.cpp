@@ -81,12 +81,12 @@ TEST_F(BarragesTest, TheSwitchDropsMessagesButNotCheers) {
 }
 
 TEST_F(BarragesTest, AStrangersWordsAreOnlyWordsAndEmoticons) {
-    const auto overlay = stage().scenes()->add<Barrages>(BarrageLook{.specialRidColors = {{"9", 7}}});
+    const auto overlay = stage().scenes()->add<Barrages>(BarrageLook{.specialRidColors = {{"9", Colour::body}}});
     eventManager().dispatchEvent("show_a_barrage_Msg", {{"RoleGuid", 9}, {"Text", "\xA9" + std::string(100000, 'w')}});
     const DisplayPtr item = inside(skyOf(*overlay)[0])[0];
     EXPECT_LT(item->contentWidth(), 2 * contentWidth);
     const TextStyle style = static_cast<Text&>(*inside(item)[0]).style();
-    EXPECT_TRUE(style.colour == Colour(7) && style.bottomColour);
+    EXPECT_TRUE(style.colour == Colour::body && style.bottomColour);
 
     std::string made;
     sprite().create = [&](const SpriteSheet& sheet) {
@@ -96,7 +96,7 @@ TEST_F(BarragesTest, AStrangersWordsAreOnlyWordsAndEmoticons) {
             return Sprite::Sequence{.frames = std::vector<PictureName>(hasArt, "mark_gold")};
         });
     };
-    const std::vector<InlinePiece> pieces = withEmoticons("{expression1-12}#12#99#", 1);
+    const std::vector<InlinePiece> pieces = withEmoticons("{expression1-12}#12#99#", Colour::onPicture);
     EXPECT_EQ(made, "expression12 expression99 expression1 expression1 ");
     ASSERT_EQ(pieces.size(), 4u);
     EXPECT_EQ(pieces[0].text, "{expression1-12}");

@@ -7,7 +7,7 @@
 #include "modules/player/guide/GuideMod.h"
 #include "ui/Finger.h"
 #include "ui/shown.h"
-#include "ui/widgets/myWidget.h"
+#include "ui/widgets/Button.h"
 
 class GuideFixture : public ClientTest {
 protected:

@@ -58,7 +58,7 @@ TEST_F(LabelTest, AnUnchangedLabelIsNeverRenderedAgain) {
     text->setText("Enter");
     EXPECT_EQ(drawn(*text), before);
     TextStyle red = text->style();
-    red.colour = 11;
+    red.colour = Colour::lacking;
     text->setStyle(red);
     EXPECT_EQ(drawn(*text).batches, before.batches) << "another colour needs no other picture";
     text->setText("Leave");
@@ -73,11 +73,14 @@ TEST_F(LabelTest, ATextReadsOnEveryGround) {
         Ink fill;
         bool isOutlined;
     };
-    for (const auto& [ground, colour, outline, fill, isOutlined] : {Case{"row", 17, {}, {23, 97, 76}, false},
-             {"row_lacquer", 17, {}, {131, 216, 183}, false}, {"btn_gold_default", 17, {}, {58, 36, 16}, false},
-             {"btn_red_default", 17, {}, {252, 246, 232}, false}, {"scene_night", 17, {}, {131, 216, 183}, true},
-             {"glyph_sign", 17, {}, {131, 216, 183}, true}, {"row", 17, 20, {131, 216, 183}, true},
-             {"row", {200, 200, 190}, {}, {200, 200, 190}, true}, {"row", {20, 20, 20}, {}, {20, 20, 20}, false}}) {
+    for (const auto& [ground, colour, outline, fill, isOutlined] :
+        {Case{"row", Colour::own, {}, {23, 97, 76}, false}, {"row_lacquer", Colour::own, {}, {131, 216, 183}, false},
+            {"btn_gold_default", Colour::own, {}, {58, 36, 16}, false},
+            {"btn_red_default", Colour::own, {}, {252, 246, 232}, false},
+            {"scene_night", Colour::own, {}, {131, 216, 183}, true},
+            {"glyph_sign", Colour::own, {}, {131, 216, 183}, true},
+            {"row", Colour::own, Colour::outline, {131, 216, 183}, true},
+            {"row", {200, 200, 190}, {}, {200, 200, 190}, true}, {"row", {20, 20, 20}, {}, {20, 20, 20}, false}}) {
         Group group;
         group.add<Panel>(ground, 300.f, 200.f);
         group.add<Text>("ab", TextStyle{.colour = colour, .outline = outline});

@@ -132,7 +132,7 @@ TEST_F(CrossFightPageTest, NobodyFightsWithoutALineUp) {
 }
 
 TEST_F(CrossFightPageTest, AQualifyingStageTellsWhoIsPromoted) {
-    court().block("CrossFightActivity").set("ThirdStageStartTime", secToDate(Court::now() + 86400));
+    court().block("CrossFightActivity").set("ThirdStageStartTime", secToDate(Court::now() + oneDay));
     court().block("FightRole").merge({{"MatchId", 4}, {"MatchType", 2}});
     enterArena();
     press("Ranking");

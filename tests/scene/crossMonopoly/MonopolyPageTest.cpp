@@ -8,7 +8,7 @@
 #include "modules/session/login/LoginMod.h"
 #include "moveDeviceClock.h"
 #include "topLayer.h"
-#include "ui/widgets/myWidget.h"
+#include "ui/widgets/Button.h"
 
 #include <algorithm>
 

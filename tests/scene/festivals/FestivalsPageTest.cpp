@@ -128,7 +128,6 @@ TEST_F(FestivalsPageTest, AReturningPlayerIsWelcomedAndHisTasksUnlockAGift) {
 }
 
 TEST_F(FestivalsPageTest, EachDayOfTheReturnHasTasksThatAreMarkedOnceTheyAreDone) {
-    constexpr std::int64_t oneDay = 86400;
     constexpr int today = 2, last = 7;
     enter();
     for (int day = today + 1; day <= last; day++) {

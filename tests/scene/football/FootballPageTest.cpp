@@ -75,10 +75,9 @@ TEST_F(FootballPageTest, SupportersOfALosingTeamEarnLess) {
 }
 
 TEST_F(FootballPageTest, TheDayOfTheFinalIsPaidFromItsOwnOpeningOn) {
-    constexpr std::int64_t day = 86400;
     court().block("CrossSoccerActivity").make("CrossSoccerActivityTimeList").set(5, "23:00:00");
     court().block("CrossSoccerRole").merge({{"SupportTeamId", 1}, {"SoccerPoint", 60}});
-    moveDeviceClock(day);
+    moveDeviceClock(oneDay);
     open();
     press("Days");
     press("Day 3: Cranes", "Claim");
@@ -305,7 +304,6 @@ TEST_F(FootballPageTest, WhoeverSupportedTheChampionIsRewarded) {
 }
 
 TEST_F(FootballPageTest, TheResultsOfAnEventThatIsOverStay) {
-    constexpr std::int64_t day = 86400;
     court()
         .block("CrossSoccerActivity")
         .merge({{"EndTime", "2026-05-01 11:59:00"}, {"AwardEndTime", "2026-05-05 00:00:00"}});
@@ -319,7 +317,7 @@ TEST_F(FootballPageTest, TheResultsOfAnEventThatIsOverStay) {
     const std::string before = results();
     EXPECT_NE(before.find("Final Phoenixes beat Cranes"), before.npos);
     for (int visit = 0; visit < 2; visit++) {
-        moveDeviceClock(day);
+        moveDeviceClock(oneDay);
         EXPECT_EQ(results(), before);
     }
 }

@@ -3,6 +3,7 @@
 #include "modules/social/friendlyCountry/FriendApplyMod.h"
 #include "modules/social/friendlyCountry/FriendVisitMod.h"
 #include "moveDeviceClock.h"
+#include "tools/time.h"
 
 using FriendsPageTest = WalkTest;
 
@@ -144,7 +145,6 @@ TEST_F(FriendsPageTest, ANewFriendNeedsASeat) {
 }
 
 TEST_F(FriendsPageTest, EachDayBringsVisitsAnew) {
-    constexpr int day = 86400;
     for (int visits = 1; visits <= 2; visits++) {
         enter();
         visit("Friends");
@@ -156,7 +156,7 @@ TEST_F(FriendsPageTest, EachDayBringsVisitsAnew) {
         press("Claim All");
         press("OK");
         EXPECT_FALSE(sees("Receive"));
-        moveDeviceClock(day);
+        moveDeviceClock(oneDay);
     }
 }
 
@@ -167,7 +167,7 @@ TEST_F(FriendsPageTest, VisitsOfTheNextDayAreMarkedAtOnceAndSundayBringsOneForAH
     press("OK");
     backToPalace();
     EXPECT_FALSE(friendVisitMod().judgeIfHaveNoGetFriendVisitList());
-    moveDeviceClock(2 * 86400);
+    moveDeviceClock(2 * oneDay);
     passTime(11 * 60'000);
     EXPECT_TRUE(friendVisitMod().judgeIfHaveNoGetFriendVisitList());
     visit("Friends");

@@ -65,14 +65,13 @@ TEST_F(HuntPageTest, WhoWaitsEntersWhenItBegins) {
 }
 
 TEST_F(HuntPageTest, EachDayHasItsHunt) {
-    constexpr std::int64_t day = 86400;
     for (int days = 0; days < 3; days++) {
         enter();
         visit("Hunt");
         EXPECT_TRUE(sees("Thicket 1"));
         press("Thicket 1");
         EXPECT_EQ(lastToast(), "");
-        moveDeviceClock(day);
+        moveDeviceClock(oneDay);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "modules/session/updateTask/syncReply.h"
 #include "moveDeviceClock.h"
 #include "scene/SceneManager.h"
+#include "tools/time.h"
 #include "ui/shown.h"
 #include "ui/widgets/StackPopup.h"
 
@@ -146,8 +147,7 @@ TEST_F(LeaderBoardSceneTest, RankingsAcrossServersHaveTheirOwnWorship) {
     passTime(200);
     EXPECT_FALSE(isShown("Worship")) << "the kept board knows of it";
 
-    constexpr std::int64_t day = 86400;
-    moveDeviceClock(day);
+    moveDeviceClock(oneDay);
     tapText("Season");
     passTime(200);
     EXPECT_TRUE(isShown("Worship")) << "once a day";
@@ -165,8 +165,7 @@ TEST_F(LeaderBoardSceneTest, ALateAnswerToYesterdaysWorshipLeavesThatOfToday) {
     });
     tapText("Worship");
     passTime(200);
-    constexpr std::int64_t day = 86400;
-    moveDeviceClock(day);
+    moveDeviceClock(oneDay);
     updateTaskMod().compulsorySyncGameData(syncReply::state);    // tells the time
     passTime(1500);
     arrive();

@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "modules/family/harem/HaremMod.h"
 #include "moveDeviceClock.h"
+#include "tools/time.h"
 
 using PavilionPageTest = WalkTest;
 
@@ -67,7 +68,7 @@ TEST_F(PavilionPageTest, NewGoodsComeWhenTheShopSaysSo) {
     press("Minister Shop");
     press("Scholar's Robe", "Buy");
     EXPECT_TRUE(sees("Scholar's Robe 0 left"));
-    moveDeviceClock(3 * 86400);
+    moveDeviceClock(3 * oneDay);
     enter();
     visit("Pavilion");
     press("Minister Shop");

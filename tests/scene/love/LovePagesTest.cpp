@@ -13,6 +13,7 @@
 #include "net/PushMod.h"
 #include "scene/love/RomanceWalk.h"
 #include "scene/placeMap/Entrance.h"
+#include "tools/time.h"
 #include "topLayer.h"
 #include "ui/shown.h"
 #include "value/lists.h"
@@ -43,7 +44,7 @@ protected:
 
     static int weekDay() {
         constexpr int thursday = 4;    // the first day of all
-        return int((Court::now() / 86400 + thursday - 1) % 7 + 1);
+        return int((Court::now() / oneDay + thursday - 1) % 7 + 1);
     }
 
     static bool hasJoined(const char* label) { return pushMod().joined().contains(label); }

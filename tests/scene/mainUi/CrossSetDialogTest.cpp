@@ -61,7 +61,7 @@ TEST_F(CrossSetDialogTest, AllEventsPassThroughTheirPhasesInOrder) {
     for (const HubEntry& entry : CrossSetMod::getCrossEntries())
         EXPECT_TRUE(entry.stage != Stage::absent || entry.key.text().starts_with("crossRank")) << entry.activityType;
 
-    for (std::int64_t now = dataMod().getNowTime(), end = now + 40 * 86400; now < end; now += 5 * 3600) {
+    for (std::int64_t now = dataMod().getNowTime(), end = now + 40 * oneDay; now < end; now += 5 * 3600) {
         const std::string date = secToDate(now);
         setNow(date.c_str());
         const std::vector<HubEntry> entries = CrossSetMod::getCrossEntries();

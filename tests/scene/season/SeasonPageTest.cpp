@@ -32,7 +32,7 @@ TEST_F(SeasonPageTest, DansChallengesAndRanksPayAndTheTicketsAreDrawn) {
     press("Season Broadcast", "Read");
     look("season_broadcast");
     EXPECT_TRUE(sees("Empress Liang leads the season"));
-    court().block("CrossChessActivity").set("StartTime", secToDate(Court::now() + 86400));
+    court().block("CrossChessActivity").set("StartTime", secToDate(Court::now() + oneDay));
     press("Events");
     look("season_events");
     EXPECT_TRUE(sees("Island Ends in") && sees("Team Climb Opens in"));
@@ -227,7 +227,7 @@ TEST_F(SeasonPageTest, TheOldSeasonIsStillSettledWhileTheNewOneRuns) {
 }
 
 TEST_F(SeasonPageTest, ItEndsWithItsEventsAndThenPaysForThePlacesTheDanAndTheBestChooseClothes) {
-    constexpr std::int64_t toTheEnd = 30 * 86400;
+    constexpr std::int64_t toTheEnd = 30 * oneDay;
     enter();
     court().give(Value::parse("[[330, 0, 300]]"));
     for (const char* event : {"CrossCeladonActivity", "CrossTowerActivity", "CrossPatrolActivity"}) {

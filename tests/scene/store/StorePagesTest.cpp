@@ -10,6 +10,7 @@
 #include "practice/Till.h"
 #include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
+#include "tools/time.h"
 #include "topLayer.h"
 
 namespace {
@@ -135,7 +136,7 @@ TEST_F(StorePagesTest, ABuyerOfTheGroupPurchaseClaimsItsStage) {
     press("OK");
     expectAllIsWell("Gift Bags");
 
-    moveDeviceClock(3 * 86400);
+    moveDeviceClock(3 * oneDay);
     visit("Gift Bags");
     press("Granary Share", "Stages");
     press("Claim");

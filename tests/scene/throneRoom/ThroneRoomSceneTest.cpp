@@ -78,7 +78,7 @@ TEST_F(ThroneRoomSceneTest, RoundsAndEnergyComeAtTheirTimeWhateverTheDeviceClock
             counter.merge({{"Remaining", 0}, {"ChargeAt", soon}});
         enter();
         open();
-        process<DeviceClock>().seconds = [=] { return trueClock() + days * 86400; };
+        process<DeviceClock>().seconds = [=] { return trueClock() + days * oneDay; };
         *isRight = false;
         passTime(5000);
         EXPECT_EQ(timesShown("Rounds: 0/5"), 1);

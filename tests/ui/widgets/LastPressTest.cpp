@@ -4,9 +4,9 @@
 #include "engine/display/shapes.h"
 #include "ui/Finger.h"
 #include "ui/GameUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/Grip.h"
 #include "ui/widgets/ScrollView.h"
-#include "ui/widgets/myWidget.h"
 
 namespace {
 class LastPressTest : public ClientTest {

@@ -29,7 +29,7 @@ void addSpecialities(Group& parent, const Value& concubine) {
         if (shares[attribute].number() <= 0) continue;
         parent.add<Panel>("panel_tip", plate.width, plate.height)->setXY(at.x, at.y);
         fontAdaptation(
-            *addText(parent, at, name.text(), {.size = 18, .colour = 17}), {plate.width - edge, plate.height});
+            *addText(parent, at, name.text(), {.size = 18, .colour = Colour::own}), {plate.width - edge, plate.height});
         at.y += plate.height + gap;
     }
 }
@@ -58,8 +58,8 @@ void ConcubineFigure::setImg(const Value& concubineId) {
     figure->setXY(float(offset[1].number()), standing + float(offset[2].number()));
     figure->setScale(harem.getConcubineSex(concubineId) == HaremMod::man ? 0.9f * 0.97f : 0.9f);
 
-    auto name =
-        std::make_shared<Text>(harem.getConcubineName(concubineId), TextStyle{.colour = 3, .face = TextStyle::title});
+    auto name = std::make_shared<Text>(
+        harem.getConcubineName(concubineId), TextStyle{.colour = Colour::heading, .face = TextStyle::title});
     const float width = std::max(narrowestPlate, name->width() + plateEdges);
     name->setXY(16 + (width - frame.width) / 2, frame.height / 2 - 36);
     people->add<Panel>("panel_tip", width, 40.f)->setXY(name->x, name->y);

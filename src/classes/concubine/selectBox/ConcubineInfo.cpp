@@ -7,11 +7,11 @@
 #include "modules/family/harem/HaremMod.h"
 #include "tools/numbers.h"
 #include "ui/HaremUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr Size panel{ConcubineFigure::frame.width, 164};
@@ -27,13 +27,13 @@ ConcubineInfo::ConcubineInfo() {
     add<Panel>("row_lacquer", panel.width, panel.height)->setXY(panel.width / 2, panel.height / 2);
     for (const auto& [name, line] :
         {std::pair{"TITLE_EXP", experienceY}, {"CONCUBINE_ATTRIBUTE", attributesY}, {"SPECAIL_ADD", specialityY}}) {
-        auto label = addText(*this, {margin, line}, texts()[name].text() + ":", {.size = 18, .colour = 4});
+        auto label = addText(*this, {margin, line}, texts()[name].text() + ":", {.size = 18, .colour = Colour::quiet});
         label->setAnchor(0, 0.5f);
         fontAdaptation(*label, {labelWidth, 0});
     }
     bar = add<ProgressBar>(316.f, 0);
     bar->setXY(barMiddle, experienceY);
-    constexpr TextStyle onBar{.size = 16, .colour = 1, .isBold = true, .outline = 20};
+    constexpr TextStyle onBar{.size = 16, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline};
     experience = addText(*this, {barMiddle, experienceY}, "", onBar);
     experience->setAnchor(1, 0.5f);
     goal = addText(*this, {barMiddle, experienceY}, "", onBar);
@@ -42,7 +42,7 @@ ConcubineInfo::ConcubineInfo() {
         const float middle = firstColumn + columnWidth * float(i);
         add<Image>(marks[i], 36.f, 36.f)->setXY(middle, marksY);
         attributes[i] = addText(*this, {middle, attributesY}, "", {});
-        specialities[i] = addText(*this, {middle, specialityY}, "", {.size = 18, .colour = 17});
+        specialities[i] = addText(*this, {middle, specialityY}, "", {.size = 18, .colour = Colour::own});
     }
     auto more = add<Button>(ButtonLook{.glyph = "glyph_rule", .onRelease = [this] {
                                            if (shown) haremUi().showAddInfoBox(shown);

@@ -35,7 +35,9 @@ void CostumeSelectBox::createBox(float scrollHeight) {
         ScrollArea{.left = listLeft, .top = listTop, .width = listWidth, .height = scrollHeight, .bottomPadding = 10});
     for (const Pot& pot : getCostumeList()) createCostumeIcon(*list->content(), pot);
     updateIconList();
-    content().add<Rect>(2.f, scrollHeight, Colour(3))->setXY(listLeft + listWidth + 10, listTop + scrollHeight / 2);
+    content()
+        .add<Rect>(2.f, scrollHeight, Colour::heading)
+        ->setXY(listLeft + listWidth + 10, listTop + scrollHeight / 2);
     content().add<Image>("moon")->setXY(rightMiddle, figureY - 20);
     (costumeImgGroup = content().add<Group>())->setXY(rightMiddle, figureY);
     content().insert(baseInfoGroup = createCostumeBaseInfo());

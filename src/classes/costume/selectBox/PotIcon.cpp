@@ -18,8 +18,8 @@ PotIcon::PotIcon(const Value& costumeInfo, const Value& potId) : id(potId), cost
     add<Container>(wide - 2 * edge, high - 2 * edge)->insert(figure);
 
     const float size = float(i18nUiManager()["COSTUME"]["COSTUME_NAME_SIZE"].number(16));
-    const auto label =
-        std::make_shared<Text>(costume["Name"].text(), TextStyle{.size = size, .colour = 3, .width = nameWidth});
+    const auto label = std::make_shared<Text>(
+        costume["Name"].text(), TextStyle{.size = size, .colour = Colour::heading, .width = nameWidth});
     const float plate = std::max(lowestPlate, 1.1f * label->height());
     add<Panel>("panel_tip", wide, plate)->y = label->y = (high - plate) / 2;
     insert(label);

@@ -18,7 +18,8 @@ public:
         constexpr float room = half + buttonX - 100 - inwards - beforeButton;
         nameAddY = -47;
         add<Panel>("row_lacquer", panelWidth, panelHeight)->y = -panelHeight / 2;
-        auto label = add<Text>(academyText("FIGHT_POWER").text(), TextStyle{.colour = 3, .face = TextStyle::title});
+        auto label = add<Text>(
+            academyText("FIGHT_POWER").text(), TextStyle{.colour = Colour::heading, .face = TextStyle::title});
         fontAdaptation(*label, {half - inwards, 0});
         label->setAnchor(0, 0.5f);
         label->setXY(inwards - half, powerY);

@@ -84,7 +84,7 @@ void MinisterSelectBox::addTitle(const SelectBoxLook& look) {
 
 void MinisterSelectBox::addCards(const SelectBoxLook& look) {
     const float left = listLeft(look);
-    content().add<Rect>(2.f, listHeight, Colour(3))->setXY(dividerX, listTop + listHeight / 2);
+    content().add<Rect>(2.f, listHeight, Colour::heading)->setXY(dividerX, listTop + listHeight / 2);
     list = content().add<ScrollView>(ScrollArea{.left = left,
         .top = listTop,
         .width = listWidth,
@@ -96,7 +96,7 @@ void MinisterSelectBox::addCards(const SelectBoxLook& look) {
     if (tIconGroup.empty() && look.showEmpty)
         content()
             .add<Text>(cfgManager().contents("CROSS_SIEGE_LORD")["WAREHOUSE_TXT"][22].text(),
-                TextStyle{.size = 28, .colour = 8, .width = listWidth})
+                TextStyle{.size = 28, .colour = Colour::faint, .width = listWidth})
             ->setXY(left + listWidth / 2, listTop + listHeight / 2);
 }
 

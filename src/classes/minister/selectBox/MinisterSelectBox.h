@@ -4,9 +4,9 @@
 #pragma once
 #include "classes/minister/selectBox/SelectCard.h"
 #include "ui/PickerBox.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/NewTabPanel.h"
 #include "ui/widgets/ScrollView.h"
-#include "ui/widgets/myWidget.h"
 
 #include <optional>
 

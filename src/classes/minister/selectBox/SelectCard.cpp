@@ -51,8 +51,8 @@ void SelectCard::addName() {
     const Value name = isClone(ministerInfo) ? cfgManager().contents("MINISTER_TALENT")["ROLE_CLONE"][id]
                                              : ministerCfgMod().getMinisterCfg(id)["Name"];
     const float size = switches().LANGUAGE == "vi-vn" ? 14 : 16;
-    auto text =
-        std::make_shared<Text>(name.text(), TextStyle{.size = size, .colour = 3, .width = pictureWidth - 2 * edge});
+    auto text = std::make_shared<Text>(
+        name.text(), TextStyle{.size = size, .colour = Colour::heading, .width = pictureWidth - 2 * edge});
     const float plate = std::max(lowest, text->height() + edge);
     add<Panel>("panel_tip", pictureWidth, plate)->y = (pictureHeight - plate) / 2;
     insert(text);

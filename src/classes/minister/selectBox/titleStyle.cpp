@@ -21,7 +21,8 @@ float sizeOf(const std::string& title) {
 }
 
 TextStyle titleStyle(const std::string& title) {
-    TextStyle style{.size = sizeOf(title), .colour = 1, .face = TextStyle::title, .bottomColour = Colour(3)};
+    TextStyle style{
+        .size = sizeOf(title), .colour = Colour::onPicture, .face = TextStyle::title, .bottomColour = Colour::heading};
     if (speaksOneOf({"th-la", "es-es", "ru-ru", "it-it"}))
         style.width = float(i18nUiManager()["MINISTER"]["TITLE_WIDTH"].number());
     return style;

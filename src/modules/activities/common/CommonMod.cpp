@@ -121,7 +121,7 @@ Value CommonMod::mergeAwardList(const Value& awards, const Value& added) const {
 bool CommonMod::isNewSever(const Value& moment) const {
     const std::int64_t days = dataMod().getEnvCfg("OldServerOpenDays").integer(1) - 1;
     const std::int64_t time = moment ? momentOf(moment) : dataMod().getNowTime();
-    return time <= dateToSec(dataMod().getServerOpeningDate()) + days * 86400;
+    return time <= dateToSec(dataMod().getServerOpeningDate()) + days * oneDay;
 }
 
 bool CommonMod::getLastTapCheck(std::int64_t seconds) {

@@ -12,7 +12,6 @@
 #include "value/lists.h"
 
 namespace {
-constexpr std::int64_t dayLength = 86400;
 constexpr int lastRank = 10000;
 
 // What the first of the ranking must have reached, and whether it has.
@@ -75,9 +74,9 @@ Value FinalAwardMod::getFinalAwardConditionCfg(const Value& award) const {
     const ScoreOfRank score = known ? *known : [](int) { return 0.0; };
     const Reach second = secondReach(row, score);
     const bool isReached = score(1) >= row["ReachScore"].number() && second.isMet;
-    row.set("ExtraList", {{"ClothesHaveDay", clothes[1]["FinalExpireTime"].integer(dayLength) / dayLength},
-                             {"NeedScore1", row["ReachScore"]}, {"NeedScore2", second.needScore},
-                             {"Status", statusOf(award, isReached)}});
+    row.set("ExtraList",
+        {{"ClothesHaveDay", clothes[1]["FinalExpireTime"].integer(oneDay) / oneDay}, {"NeedScore1", row["ReachScore"]},
+            {"NeedScore2", second.needScore}, {"Status", statusOf(award, isReached)}});
     row.set("FinalClothHasAward", award["HasGetFinalClothAward"].integer());
     return row;
 }

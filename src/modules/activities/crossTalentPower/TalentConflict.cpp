@@ -37,7 +37,7 @@ void ask(const TalentConflict& conflict) {
         .useStackPopup = false};
     if (!conflict.strengthening.empty()) {
         asked.body = texts[conflict.isConsort ? "STRENGTHEN_CONSORT" : "STRENGTHEN_TOP_MINISTER"].text();
-        asked.replaceTxt = {{"item", {conflict.strengthening, 3}}};
+        asked.replaceTxt = {{"item", {conflict.strengthening, Colour::heading}}};
         std::swap(asked.confirm, asked.cancel);
         std::swap(asked.confirmText, asked.cancelText);
     }

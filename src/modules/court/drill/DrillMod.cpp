@@ -82,13 +82,12 @@ Value DrillMod::getCatchNpcTime(int npc) const {
 
 bool DrillMod::checkCanCatchNpc() const {
     if (!kept->isLoaded) return false;
-    constexpr int day = 86400;
     const std::int64_t rank = getDrillRank().integer(), now = dataMod().getNowTime();
     for (int npc = 1; npc <= npcs; ++npc) {
         const Value row = getDrillNpcCfg(npc), lowest = row["UnlockCond"]["DrillRank"];
         if (!row || (lowest && (rank <= 0 || rank > lowest.integer()))) continue;
         const Value last = getCatchNpcTime(npc);
-        if (!last || now - dateToSec(last) >= day) return true;
+        if (!last || now - dateToSec(last) >= oneDay) return true;
     }
     return false;
 }

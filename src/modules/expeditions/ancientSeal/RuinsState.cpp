@@ -110,7 +110,7 @@ Value RuinsState::getActivityDateInfo(std::string_view key, bool nextDay) const 
     if (key != "dayTimeStart" && key != "dayTimeEnd") return dates[key];
     const Value time = dates["RuinsTime"][key == "dayTimeStart" ? "RuinsTimeStart" : "RuinsTimeEnd"];
     if (!time) return {};
-    const std::int64_t now = dataMod().getNowTime(), tomorrow = dateToSec(secToDate(now, "00:00:00")) + 86400;
+    const std::int64_t now = dataMod().getNowTime(), tomorrow = dateToSec(secToDate(now, "00:00:00")) + oneDay;
     const bool isTomorrow = nextDay && tomorrow <= dateToSec(dates["RuinsDate"]["RuinsDateEnd"]);
     return dateToSec(secToDate(isTomorrow ? tomorrow : now, time));
 }

@@ -43,14 +43,13 @@ std::pair<std::int64_t, std::int64_t> getCrossContendDailyTime() {
 }
 
 std::optional<int> getMainEntranceCurrentStage() {
-    constexpr std::int64_t day = 86400;
     const Value hours = activity()["OpenTime"], refresh = activity()["RefreshTimePerDay"];
     if (!hours || !refresh) return std::nullopt;
     const std::int64_t now = dataMod().getNowTime();
     const std::string opening = secToDate(now, hours[1]), closing = secToDate(now, hours[2]);
     return currentStage({{entrance::ACTIVITY_PREPARTION, secToDate(now, refresh[1]), opening},
         {entrance::ACTIVITY_OPEN, opening, closing},
-        {entrance::ACTIVITY_CLOSE, closing, secToDate(now + day, refresh[1])},
+        {entrance::ACTIVITY_CLOSE, closing, secToDate(now + oneDay, refresh[1])},
         {entrance::ACTIVITY_END, activity()["EndTime"].text(), activity()["AwardEndTime"].text()}});
 }
 

@@ -13,7 +13,6 @@ using namespace CROSS_FIGHT_PVP::CROSS_FIGHT_STATUS;
 
 namespace crossFight {
 namespace {
-constexpr std::int64_t day = 86400;
 constexpr const char* stageEdges[] = {
     "FirstStageStartTime", "SecondStageStartTime", "ThirdStageStartTime", "FourStageStartTime", "FourStageEndTime"};
 
@@ -43,7 +42,7 @@ Stage stageAt(std::int64_t now) {
 Schedule dayOf(const Stage& stage, std::int64_t now) {
     const Value hours = activity()["OpenTime"];
     const std::int64_t toOpening = -calDataSomeTime(hours[1]), toClosing = -calDataSomeTime(hours[2]);
-    if (toClosing < 0) return {DAILY_CLOSE, day + toOpening, stage.id};
+    if (toClosing < 0) return {DAILY_CLOSE, oneDay + toOpening, stage.id};
     if (toOpening <= 0) return {DAILY_BATTLE, toClosing, stage.id};
     if (getPassDayIndex(secToDate(stage.start)) != 1) return {DAILY_CLOSE, toOpening, stage.id};
     const auto [roster, teams] = getRosterTeamTime();
@@ -60,7 +59,7 @@ Schedule getCrossFightScheduleStage() {
         return {ACTIVITY_PREPARE, 0, record["StageId"].integer()};
     const std::int64_t now = dataMod().getNowTime(), open = getSecBetweenTimeRange(record["OpenTime"]);
     const Stage stage = stageAt(now);
-    record.merge({{"OpenTimeNum", open}, {"CloseTimeNum", day - open}, {"StartTime", secToDate(stage.start)},
+    record.merge({{"OpenTimeNum", open}, {"CloseTimeNum", oneDay - open}, {"StartTime", secToDate(stage.start)},
         {"EndTime", secToDate(stage.end)}, {"StageId", stage.id}, {"NewAwardEndTime", secToDate(stage.awardEnd)}});
     const std::int64_t toFirst = timeOf("FirstStageStartTime") - now;
     if ((timeOf("PrepareTime") <= now && toFirst > 0) || stage.id == preparingStage)

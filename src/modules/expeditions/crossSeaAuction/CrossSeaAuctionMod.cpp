@@ -54,7 +54,6 @@ Value CrossSeaAuctionMod::getNormalAuctionLastAuctionEndDate(const Value& orderI
 
 CrossSeaAuctionMod::Day CrossSeaAuctionMod::checkMainAuctionStatus() const {
     using Stage = MAIN_AUCTION_STAGE;
-    constexpr std::int64_t day = 86400;
     const Value hours = crossSeaTradeMod().sea()["AuctionOpenTime"];
     if (!hours[1] || !hours[2]) {
         const Value usual = dataMod().getEnvCfg("CrossTradeAuctionOpenTime");
@@ -63,10 +62,10 @@ CrossSeaAuctionMod::Day CrossSeaAuctionMod::checkMainAuctionStatus() const {
     const std::pair range(clockTime(hours[1]), clockTime(hours[2]));
     const std::int64_t now = dataMod().getNowTime(), opening = dateToSec(hours[1]), closing = dateToSec(hours[2]);
     const std::int64_t midnight = dateToSec(secToDate(opening, "00:00:00"));
-    if (now < midnight - day || now >= midnight + day) return {Stage::WORK_DAY, 0, range};
+    if (now < midnight - oneDay || now >= midnight + oneDay) return {Stage::WORK_DAY, 0, range};
     if (now < opening) return {Stage::WAIT_OPEN, opening - now, range};
     if (now < closing) return {Stage::IS_HOLD, closing - now, range};
-    return {Stage::IS_CLOSE, midnight + day - now, range};
+    return {Stage::IS_CLOSE, midnight + oneDay - now, range};
 }
 
 bool CrossSeaAuctionMod::checkAuctionOpenStatus(bool tellsWhyNot) const {

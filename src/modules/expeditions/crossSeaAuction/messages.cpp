@@ -1,6 +1,7 @@
 #include "modules/expeditions/crossSeaAuction/messages.h"
 
 #include "configs/CfgManager.h"
+#include "engine/display/Colour.h"
 #include "modules/expeditions/crossSeaAuction/Subject.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
@@ -12,7 +13,6 @@
 
 namespace crossSeaAuction {
 namespace {
-constexpr int plainColour = 1, ownColour = 17;
 constexpr int spoken = 1, announced = 2, withItem = 3;    // a `TextType`
 
 Value texts(const char* list) { return cfgManager().contents("CROSS_SEA_TRADE")[list]; }
@@ -26,7 +26,7 @@ std::string phraseOf(const Value& data) {
 void addItem(const Value& replacements, const Value& entry) {
     const Value award = ItemMod::getItemInfoDict(entry);
     replacements.merge({{"item", picked(award, {"ItemType", "ItemId"})},
-        {"num", Value::list({"x" + award["Count"].text("1"), ownColour})}});
+        {"num", Value::list({"x" + award["Count"].text("1"), Colour::own})}});
 }
 
 std::string announcement(const Value& about) {
@@ -57,12 +57,12 @@ Value dealDataToMsgData(const Value& data, MsgType type) {
         data["PrivilegeExp"] ? crossSeaAuctionMod().isHasVipPrivilege(data["PrivilegeExp"]) : bool(data["IsVip"]);
     const std::string name =
         data["ServerId"] && data["NickName"] ? getServerName(data["ServerId"], data["NickName"]) : "";
-    const int colour = isSelf ? ownColour : plainColour;
+    const Colour::Use colour = isSelf ? Colour::own : Colour::onPicture;
     const Value lines = texts("AUCTION");
     const Value message{{"MsgType", type}, {"IsVip", isVip}, {"IsSelf", isSelf},
         {"SmallHeadId", firstOf({data["SmallHeadId"], 1})}, {"ServerNickName", name}, {"Msg", ""},
         {"TextType", announced}, {"ReplaceTxtCfg", {{"replace", Value::list({name, colour})}}},
-        {"AllFontColor", plainColour}};
+        {"AllFontColor", Colour::onPicture}};
     switch (type) {
     case MsgType::chat: message.merge({{"TextType", spoken}, {"Msg", phraseOf(data)}, {"AllFontColor", colour}}); break;
     case MsgType::arrival: message.set("Msg", lines[hasArrived].text()); break;

@@ -35,7 +35,7 @@ CrossSeaTradeMod::Needs CrossSeaTradeMod::needs() {
 }
 
 bool CrossSeaTradeMod::getCrossSeaTradeLockStatus() const {
-    constexpr double day = 86400;
+    constexpr double day = oneDay;
     if (!dataMod().getRoleData("ServerOpeningDate")) return false;
     const auto [level, ministers, serverDays] = needs();
     const auto age = double(dataMod().getNowTime() - dateToSec(dataMod().getServerOpeningDate()));

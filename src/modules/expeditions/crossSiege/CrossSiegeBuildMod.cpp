@@ -1,5 +1,6 @@
 #include "modules/expeditions/crossSiege/CrossSiegeBuildMod.h"
 
+#include "engine/display/Colour.h"
 #include "enum/CROSS_SIEGE_STATUS.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
@@ -33,13 +34,12 @@ bool CrossSiegeBuildMod::judgeIfBuildRoseUp() const {
 }
 
 std::optional<CrossSiegeBuildMod::BuildPhase> CrossSiegeBuildMod::getBuildCityStatusEndTime(const Value& number) const {
-    constexpr int openColour = 5, closedColour = 19;
     if (number.integer() < CROSS_SIEGE_STATUS::DEPLOY) return std::nullopt;
     if (number.integer() >= CROSS_SIEGE_STATUS::THIRD_PREPARE) return BuildPhase{};
     const Period& asked = crossSiege::periodOf(number);
     const bool isOpen = asked.kind == Period::deployment || asked.kind == Period::review;
     return BuildPhase{
-        stores().activity[asked.buildEnd].text(), asked.buildKey, isOpen ? openColour : closedColour, !isOpen};
+        stores().activity[asked.buildEnd].text(), asked.buildKey, isOpen ? Colour::warning : Colour::value, !isOpen};
 }
 
 Value CrossSiegeBuildMod::getCrossSiegeHpRatioCfg(const Value& cityLv) const {

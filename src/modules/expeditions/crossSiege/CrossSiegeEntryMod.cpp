@@ -1,6 +1,7 @@
 #include "modules/expeditions/crossSiege/CrossSiegeEntryMod.h"
 
 #include "configs/CfgManager.h"
+#include "engine/display/Colour.h"
 #include "enum/CROSS_SIEGE_STATUS.h"
 #include "modules/expeditions/crossSiege/CrossSiegeFightMod.h"
 #include "modules/player/role/RoleMod.h"
@@ -87,7 +88,6 @@ Value CrossSiegeEntryMod::getNewOrOldRulerForCrossSiege() const {
 }
 
 Value CrossSiegeEntryMod::getCrossSiegeActivityTimeData() const {
-    constexpr int colour = 19;
     constexpr std::pair<const char*, const char*> times[] = {{"startTime", "StartTime"},
         {"applyEndTime", "ApplyEndTime"}, {"deployEndTime", "DeployEndTime"},
         {"firstBattleStartTime", "FirstBattleStartTime"}, {"firstBattleEndTime", "FirstBattleEndTime"},
@@ -97,8 +97,8 @@ Value CrossSiegeEntryMod::getCrossSiegeActivityTimeData() const {
         {"thirdBattleStartTime", "ThirdBattleStartTime"}, {"thirdBattleEndTime", "ThirdBattleEndTime"},
         {"awardEndTime", "AwardEndTime"}};
     const Value activity = stores().activity;
-    const Value values{{"actorNum", Value::list({activity["ActorNum"].integer(), colour})}};
+    const Value values{{"actorNum", Value::list({activity["ActorNum"].integer(), Colour::value})}};
     for (const auto& [placeholder, field] : times)
-        values.set(placeholder, Value::list({dateToString2(activity[field], DateForm::dateAndTime), colour}));
+        values.set(placeholder, Value::list({dateToString2(activity[field], DateForm::dateAndTime), Colour::value}));
     return {{"replaceTxt", values}};
 }

@@ -18,11 +18,11 @@ constexpr Stretch calendar[] = {{APPLY, "SignUpTime", "StartTime"}, {ACTIVITY_PR
     {AWARD, "EndTime", "AwardEndTime"}};
 
 void noteMissingTimes(const Value& activity) {
-    constexpr std::int64_t day = 86400, rosterLead = 1800;
+    constexpr std::int64_t rosterLead = 1800;
     noteFirstOpening(activity, activity["CrossSiegelordCreateRosterTimeDelay"].integer(rosterLead));
     if (!activity["OpenTime"] || activity["OpenTimeNum"]) return;
     const std::int64_t open = getSecBetweenTimeRange(activity["OpenTime"]);
-    activity.merge({{"OpenTimeNum", open}, {"CloseTimeNum", day - open}});
+    activity.merge({{"OpenTimeNum", open}, {"CloseTimeNum", oneDay - open}});
 }
 }
 

@@ -73,7 +73,7 @@ std::int64_t CrossTowerMod::getCrossTowerOpenDays(bool untilNow) const {
 }
 
 std::int64_t CrossTowerMod::dayOf(const Value& event, std::int64_t moment) {
-    constexpr double day = 86400;
+    constexpr double day = oneDay;
     if (!event["StartTime"]) return 0;
     const std::int64_t from = dateToSec(secToDate(dateToSec(event["StartTime"]), "00:00:00"));
     return saturated(std::ceil(double(moment - from) / day));

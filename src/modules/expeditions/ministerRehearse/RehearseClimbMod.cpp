@@ -101,8 +101,8 @@ std::int64_t RehearseClimbMod::getMinisterRehearsePowerMax() {
 }
 
 std::int64_t RehearseClimbMod::vitalityPeriod() {
-    constexpr std::int64_t usual = 1800, longest = 86400;
-    return std::clamp<std::int64_t>(dataMod().getEnvCfg("CrossRehearseVitCd").integer(usual), 1, longest);
+    constexpr std::int64_t usual = 1800;
+    return std::clamp<std::int64_t>(dataMod().getEnvCfg("CrossRehearseVitCd").integer(usual), 1, oneDay);
 }
 
 std::optional<RehearseClimbMod::Vitality> RehearseClimbMod::regained(const Value& ofRole) {

@@ -27,7 +27,7 @@ std::vector<StageWindow> NaadamMod::dailyWindows() const {
     if (!open || !refresh) return {};
     const std::int64_t now = dataMod().getNowTime();
     const std::string begin = secToDate(now, refresh[1]), opening = secToDate(now, open[1]),
-                      closing = secToDate(now, open[2]), next = secToDate(now + 86400, refresh[1]);
+                      closing = secToDate(now, open[2]), next = secToDate(now + oneDay, refresh[1]);
     return {{ACTIVITY_PREPARTION, begin, opening}, {ACTIVITY_OPEN, opening, closing}, {ACTIVITY_CLOSE, closing, next}};
 }
 

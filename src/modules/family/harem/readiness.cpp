@@ -64,11 +64,10 @@ bool HaremMod::getCanUpgradeTitleFlag() const {
 }
 
 int HaremMod::getUpgradeQueenFlag() const {
-    constexpr int day = 86400;
     if (getConcubineInfosForTitle(getTcConcubineTitle().size()).size() == 0) return nobody;
     const Value last = roleMod().getRoleInfo("LastQueenTime");
     if (!last) return replaceable;
-    const std::int64_t midnight = dateToSec(secToDate(dateToSec(last), "00:00:00")) + day;
+    const std::int64_t midnight = dateToSec(secToDate(dateToSec(last), "00:00:00")) + oneDay;
     return midnight > dataMod().getNowTime() ? untilMidnight : replaceable;
 }
 

@@ -41,7 +41,6 @@ PlayTimes CateActivityMod::playTimes() const {
 }
 
 std::optional<Phase> CateActivityMod::getCurrentActivityState() const {
-    constexpr std::int64_t day = 86400;
     const std::int64_t now = dataMod().getNowTime();
     if (dateToSec(kept->activity["AwardEndTime"]) <= now) {
         eventManager().dispatchEvent("cate_activity_end");
@@ -51,7 +50,7 @@ std::optional<Phase> CateActivityMod::getCurrentActivityState() const {
     const Value times = dataMod().getEnvCfg("CateTime");
     for (int stage = 0; stage < 3; stage++)
         if (const std::int64_t left = -calDataSomeTime(times[stage + 2]); left > 0) return Phase{stage, left};
-    return Phase{3, day - calDataSomeTime(times[1])};
+    return Phase{3, oneDay - calDataSomeTime(times[1])};
 }
 
 Value CateActivityMod::getRankAwardData() const {

@@ -11,7 +11,6 @@
 
 namespace {
 using Status = PlayerRegressWishMod::Status;
-constexpr std::int64_t day = 86400;
 
 Value record() { return playerRegressMod().getRoleRecord(); }
 Value& wishes() { return playerRegressMod().choices().wishes; }
@@ -30,7 +29,7 @@ Value PlayerRegressWishMod::getPlayerRegressWishSelectNum() const {
 }
 
 std::int64_t PlayerRegressWishMod::getPlayerRegressWishEndTimeCfg() const {
-    return dataMod().getEnvCfg("PlayerRegressLimitGiftTime").integer(day);
+    return dataMod().getEnvCfg("PlayerRegressLimitGiftTime").integer(oneDay);
 }
 
 void PlayerRegressWishMod::initPlayerRegressWishList() { wishes() = Value::table(); }
@@ -91,7 +90,7 @@ bool PlayerRegressWishMod::getPlayerRegressGoldGiftRed() {
 }
 
 bool PlayerRegressWishMod::getPlayerRegressTimeoutFlag() const {
-    return playerRegressMod().secondsLeft() >= getPlayerRegressPlayerRegressGoldGift()["RebateTime"].integer(day);
+    return playerRegressMod().secondsLeft() >= getPlayerRegressPlayerRegressGoldGift()["RebateTime"].integer(oneDay);
 }
 
 int PlayerRegressWishMod::getPlayerRegressReturnGiftShowId() const {

@@ -71,11 +71,10 @@ void FishGamesMod::takeAchieveLists(const Value& reply) {
 }
 
 Phase FishGamesMod::getCrossFishGamesStage() const {
-    constexpr std::int64_t day = 86400;
     const Value activity = login.activity, hours = activity["OpenTime"];
     if (!hours[1] || !hours[2]) return {END_ACTIVITY};
     const std::int64_t open = getSecBetweenTimeRange(hours);
-    activity.merge({{"OpenTimeNum", open}, {"CloseTimeNum", day - open}});
+    activity.merge({{"OpenTimeNum", open}, {"CloseTimeNum", oneDay - open}});
 
     const auto phase = currentPhase(
         {{DAILY_OPEN, activity["StartTime"]}, {AWARD, activity["EndTime"]}, {END_ACTIVITY, activity["AwardEndTime"]}});

@@ -9,11 +9,9 @@
 
 namespace football {
 namespace {
-constexpr std::int64_t day = 86400;
-
 Value activity() { return footballMod().getCrossSoccerActivity(); }
 std::int64_t now() { return dataMod().getNowTime(); }
-std::int64_t comingMidnight() { return dateToSec(secToDate(now(), "00:00:00")) + day; }
+std::int64_t comingMidnight() { return dateToSec(secToDate(now(), "00:00:00")) + oneDay; }
 bool isFinalDay() { return checkMatchTypeToday() == MatchType::final; }
 
 // The event's own list holds over that of the configuration.
@@ -23,7 +21,7 @@ Timetable timetable(const char* ofEvent, const char* configured) {
 
 std::optional<std::int64_t> tomorrow(const Timetable& table, int entry) {
     const auto moment = table.today(entry);
-    return moment ? std::optional(*moment + day) : std::nullopt;
+    return moment ? std::optional(*moment + oneDay) : std::nullopt;
 }
 
 std::string countdownTo(std::optional<std::int64_t> moment) {

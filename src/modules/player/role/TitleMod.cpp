@@ -9,7 +9,7 @@
 #include "value/lists.h"
 
 namespace {
-constexpr int lastDays = 3 * 86400;
+constexpr int lastDays = 3 * oneDay;
 
 // The rules tell of a title that not every channel has.
 constexpr int talentTitle = 18, talentRule = 13;

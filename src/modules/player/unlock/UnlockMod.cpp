@@ -28,8 +28,7 @@ enum Kind {
 };
 
 std::int64_t serverDays() {    // the first second after midnight begins a day
-    constexpr std::int64_t day = 86400;
-    return (dataMod().getNowTime() - dateToSec(dataMod().getServerOpeningDate()) + day - 1) / day;
+    return (dataMod().getNowTime() - dateToSec(dataMod().getServerOpeningDate()) + oneDay - 1) / oneDay;
 }
 
 bool hasConcubineOfTitle(std::int64_t title) {

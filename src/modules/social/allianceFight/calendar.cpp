@@ -4,7 +4,6 @@
 #include "value/lists.h"
 
 namespace {
-constexpr std::int64_t secondsOfDay = 86400;
 constexpr int longestCycle = 1000;    // days
 enum RowType { battle = 2, ranking = 3 };
 
@@ -25,7 +24,7 @@ public:
     std::int64_t start = 0;
 
 private:
-    static std::int64_t daysBefore(const Value& day) { return (day.within(1, longestCycle) - 1) * secondsOfDay; }
+    static std::int64_t daysBefore(const Value& day) { return (day.within(1, longestCycle) - 1) * oneDay; }
 
     const Value rows = dataMod().getTcData("TcAllianceBattleTime");
 };

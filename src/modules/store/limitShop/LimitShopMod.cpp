@@ -68,11 +68,11 @@ Value LimitShopMod::getPrimaryKeyByBoundType(const Value& boundType) {
 }
 
 std::int64_t LimitShopMod::getGiftExpiredRemainTime(const Value& gift, std::optional<std::int64_t> moment) {
-    constexpr std::int64_t day = 86400, week = 7 * day;
+    constexpr std::int64_t week = 7 * oneDay;
     const std::int64_t from = moment.value_or(dataMod().getNowTime());
     const std::int64_t intoWeek = ((from - getThisWeekTime(1, "00:00:00")) % week + week) % week;
     switch (gift["BoundType"].integer()) {
-    case DAY: return day - intoWeek % day;
+    case DAY: return oneDay - intoWeek % oneDay;
     case WEEK: return week - intoWeek;
     case MONTH: return startOfNextMonth(from) - from;
     default: return 0;

@@ -7,10 +7,11 @@
 #include "modules/store/recharge/orderNotes.h"
 #include "runtime/Runtime.h"
 #include "tools/lists.h"
+#include "tools/time.h"
 
 namespace {
 constexpr double aMinute = 60000;
-constexpr std::int64_t aWeek = 7 * 86400;
+constexpr std::int64_t aWeek = 7 * oneDay;
 
 // When this ruler was first offered each order, by its id
 constexpr const char* byOrder = "firstTimes";

@@ -6,10 +6,11 @@
 #include "runtime/Runtime.h"
 #include "sdkManager/SdkManager.h"
 #include "tools/lists.h"
+#include "tools/time.h"
 
 namespace {
 constexpr const char *orders = "paidOrders", *payments = "begunPayments", *lastNumber = "lastPayment";
-constexpr std::int64_t day = 86400, week = 7 * day, month = 30 * day;
+constexpr std::int64_t week = 7 * oneDay, month = 30 * oneDay;
 
 Value notes(const char* topic = orders) { return archiveMod().getLocalData()[topic]; }
 
@@ -107,7 +108,7 @@ Value orderNotes::begunBy(const Value& role) { return filter(filter(ofRole(role,
 
 bool orderNotes::hasPaidLately(const Value& role) {
     const Value all = joined({ofRole(role, orders), ofRole(role, payments)});
-    return filter(all, [](const Value& note) { return isYoungerThan(day, note); }).size() > 0;
+    return filter(all, [](const Value& note) { return isYoungerThan(oneDay, note); }).size() > 0;
 }
 
 Value orderNotes::ofAnother(const Value& order) {

@@ -138,11 +138,10 @@ void ShopActivityMod::setSnapUpProductRemaining(const Value& productType, const 
 }
 
 Value ShopActivityMod::getNextRefreshTime(const Value& refreshTimes) const {
-    constexpr int day = 86400;
     const std::int64_t now = dataMod().getNowTime();
     for (const Value& time : refreshTimes.items())
         if (calDataSomeTime(time) < 0) return secToDate(now, time);
-    return refreshTimes[1] && !getIfLastDay() ? Value(secToDate(now + day, refreshTimes[1])) : Value();
+    return refreshTimes[1] && !getIfLastDay() ? Value(secToDate(now + oneDay, refreshTimes[1])) : Value();
 }
 
 bool ShopActivityMod::ifShowUpdateNotice(const Value& products) const {

@@ -13,14 +13,12 @@
 #include <algorithm>
 
 namespace {
-constexpr std::int64_t dayLength = 86400;
-
 int daysOf(const Value& card) { return card["GiftAwardList"].length(); }
 
 // The midnight at which so many of its days have passed.
 std::int64_t afterDays(const Value& card, int days) {
     const std::int64_t bought = dateToSec(card["FestivalCashRoleRecord"]["BuyTime"]);
-    return dateToSec(secToDate(bought, "00:00:00")) + days * dayLength;
+    return dateToSec(secToDate(bought, "00:00:00")) + days * oneDay;
 }
 
 bool isPaying(const Value& card) {

@@ -45,7 +45,7 @@ void addSpecialGains(RangeBlock& block, const Value& gains) {
         if (!pieces.empty()) pieces.push_back({"      "});
         pieces.push_back({.image = std::make_shared<Image>(isGem ? "mark_gem" : "mark_token")});
         pieces.push_back({" " + name.text() + " "});
-        pieces.push_back({"+" + uiCommon().numberWithSeparator(count), 18});
+        pieces.push_back({"+" + uiCommon().numberWithSeparator(count), Colour::reached});
     };
     if (gains && !gains.isTable()) addGain(false, gains);
     for (const Value& gain : gains.items())
@@ -57,16 +57,15 @@ void addSpecialGains(RangeBlock& block, const Value& gains) {
 }
 
 void addExtraTip(RangeBlock& block, const RankAwardPage& page, const Value& need) {
-    constexpr int reached = 18, lacking = 11;
     constexpr float margin = 48;
     const RankAwardKey& key = rankAwardKey(page.key);
     const std::int64_t score = key.extraScore(page).integer();
-    const Colour colour = score >= need.integer() ? reached : lacking;
+    const Colour colour = score >= need.integer() ? Colour::reached : Colour::lacking;
     const Value tips = cfgManager().contents("RANK_AWARD_POPUPS")["EXTAR_AWARD_TIPS"];
     const auto tip = uiCommon().mulColorText2({.strs = tips[key.tipRows[isFirstList(page) ? 0 : 1]].text(),
         .replaceTxt = {{"hasScore", {uiCommon().numberWithSeparator(score), colour}},
             {"needScore", {uiCommon().numberWithSeparator(need), colour}}},
-        .txtColor = 14,
+        .txtColor = Colour::caption,
         .width = RangeBlock::fullWidth - margin});
     block.addRow(tip, tip->height());
 }

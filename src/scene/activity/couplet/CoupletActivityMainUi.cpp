@@ -22,9 +22,9 @@ CoupletActivityMainUi::CoupletActivityMainUi()
     screen.add<Panel>("panel_tip", 400.f, 74.f)->setXY(middle, 120);
     const int questions = coupletMod().getCoupletQuestionList().size();
     addText(screen, {middle, 105}, numbered(texts()["TOTAL_NUM"], questions), {.size = 18});
-    usedTime = addText(screen, {middle - apart, clockY}, "", {.size = 18, .colour = 17, .isBold = true});
+    usedTime = addText(screen, {middle - apart, clockY}, "", {.size = 18, .colour = Colour::own, .isBold = true});
     progress = addText(screen, {middle + apart + 34, clockY}, "", usedTime->style());
-    addText(screen, {middle, 600}, texts()["TIPS"][2].text(), {.size = 18, .outline = 20});
+    addText(screen, {middle, 600}, texts()["TIPS"][2].text(), {.size = 18, .outline = Colour::outline});
     addFirstPlaceAwards(screen, [this] { askForAnswerList(ranking); });
     chatDialog::createCrossServerChat(screen, 333);
     addSideButton(screen, 56, "glyph_back", 300, [this] { leave(); });

@@ -34,8 +34,8 @@ public:
 private:
     DisplayPtr createContent(const Value& finisher) override {
         return uiCommon().mulColorText2({.strs = texts()["NOTICE"][finisher["Rank"] == 1 ? 1 : 2].text(),
-            .replaceTxt = {{"role", {finisher["NickName"], 18}}},
-            .txtColor = 3});
+            .replaceTxt = {{"role", {finisher["NickName"], Colour::reached}}},
+            .txtColor = Colour::heading});
     }
 };
 
@@ -48,7 +48,8 @@ void addFinisher(Group& area, const Value& first) {
     area.add<Panel>("panel_tip", 320.f, 76.f)->y = plateY;
     addEmblem(area, {-118, plateY}, coupletMod().getShowRoundId());
     fontAdaptation(
-        *addText(area, {28, plateY - 14}, first["NickName"].text(), {.colour = 3, .isBold = true}), {230, 0});
+        *addText(area, {28, plateY - 14}, first["NickName"].text(), {.colour = Colour::heading, .isBold = true}),
+        {230, 0});
     addText(area, {28, plateY + 14}, texts()["TITLE"][7].text() + formatTime(first["UseTime"].integer()), {.size = 18});
 }
 
@@ -89,7 +90,8 @@ CoupletActivityOverlay::CoupletActivityOverlay() : ActivityScreen(Backdrop{.show
 
 void CoupletActivityOverlay::addRoundScroll() {
     constexpr float apart = 85;
-    constexpr TextStyle label{.size = 18, .colour = 7}, value{.size = 24, .colour = 17, .isBold = true};
+    constexpr TextStyle label{.size = 18, .colour = Colour::body},
+        value{.size = 24, .colour = Colour::own, .isBold = true};
     scroll = group()->add<HangingScroll>(scrollSize.width, scrollSize.height);
     scroll->setXY(scrollAt.x, -40);
     transition().to(scroll, {.y = scrollAt.y, .time = 400, .easing = Easing::outQuad});
@@ -108,7 +110,8 @@ void CoupletActivityOverlay::addRoundScroll() {
     enter =
         controls->add<Button>(ButtonLook{.label = {texts()["ENTER"].text()}, .onRelease = [this] { enterRound(); }});
     enter->y = 320;
-    addText(*controls, {0, 392}, texts()["TIPS"][1].text(), {.size = 18, .colour = 8, .width = scrollSize.width - 60});
+    addText(*controls, {0, 392}, texts()["TIPS"][1].text(),
+        {.size = 18, .colour = Colour::faint, .width = scrollSize.width - 60});
     controls->alpha = 0;
     transition().to(controls, {.alpha = 1, .time = 300, .delay = 1100});
     showRound();
@@ -118,7 +121,7 @@ void CoupletActivityOverlay::addRoundScroll() {
 void CoupletActivityOverlay::showRound() {
     roundTitle->clear();
     addText(*roundTitle, {0, 62}, numbered(texts()["ROUND"], coupletMod().getRoundId()),
-        {.size = 28, .colour = 3, .face = TextStyle::title});
+        {.size = 28, .colour = Colour::heading, .face = TextStyle::title});
 }
 
 void CoupletActivityOverlay::showResult() {

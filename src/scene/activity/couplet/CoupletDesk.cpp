@@ -9,10 +9,10 @@
 #include "tools/numbers.h"
 #include "tools/random.h"
 #include "tools/text.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 
 using namespace couplet;
 

@@ -45,7 +45,7 @@ private:
 void Page::addParagraph(const std::string& text, const ReplaceTxt& values) {
     const auto paragraph = uiCommon().mulColorText2({.strs = text,
         .replaceTxt = values,
-        .txtColor = 7,
+        .txtColor = Colour::body,
         .width = width - 2 * edge,
         .txtAnchorX = 0,
         .txtAnchorY = 0,
@@ -70,7 +70,7 @@ void Page::addRules() {
     ReplaceTxt windows;
     for (int round = 1; round <= 4; round++) {
         const std::string hours = clockTimes(rounds[round][1], rounds[round][2]);
-        windows.insert({"time" + std::to_string(round), {hours, 11}});
+        windows.insert({"time" + std::to_string(round), {hours, Colour::lacking}});
     }
     addParagraph(description(2).text(), windows);
     addParagraph(description(1).text());
@@ -83,19 +83,21 @@ void Page::addQuestionAwards() {
     const int questions = coupletMod().getCoupletQuestionList().size();
     addHeading(cfgManager().contents("ACHIEVE")["AWARD"].text());
     page.add<Panel>("row", width, height)->setXY(width / 2, y + height / 2);
-    addText(page, {edge, y + 23}, texts()["PER_QUESTION"].text(), {.size = 18, .colour = 3})->setAnchor(0, 0.5f);
+    addText(page, {edge, y + 23}, texts()["PER_QUESTION"].text(), {.size = 18, .colour = Colour::heading})
+        ->setAnchor(0, 0.5f);
     for (int place = 1; place <= std::min(questions - 1, 5); place++)
         for (const Value& award : rows[questions - place]["AwardList"].items())
             addAward(page, {edge + iconSide / 2 + iconsApart * float(place - 1), y + 76}, award, iconSide);
-    addText(page, {last, y + 44}, numbered(texts()["TOP_TITLE"], questions), {.colour = 3, .isBold = true});
-    addText(page, {last, y + 76}, description(5).text(), {.colour = 7});
+    addText(
+        page, {last, y + 44}, numbered(texts()["TOP_TITLE"], questions), {.colour = Colour::heading, .isBold = true});
+    addText(page, {last, y + 76}, description(5).text(), {.colour = Colour::body});
     y += height;
 }
 
 void Page::addRankColumn(const Value& row, float middle) {
     const Value from = row["Range"][1], to = row["Range"][2], items = joined({row["AwardList"]});
     const std::string places = from == to ? from.text() : from.text() + "-" + to.text();
-    addText(page, {middle, y + 23}, numbered(description(8), places), {.colour = 3, .isBold = true});
+    addText(page, {middle, y + 23}, numbered(description(8), places), {.colour = Colour::heading, .isBold = true});
     if (const int place = positionOf(items, {{1, ITEMTYPE::TITLE}})) {
         const GroupPtr title = roleUi().createTitleImg(items.remove(place)[2]);
         page.insert(title);
@@ -121,9 +123,9 @@ void Page::addRankAwards() {
 }
 
 void Page::addRanking() {
-    constexpr int colours[]{11, 5, 15, 12};
+    constexpr Colour colours[]{Colour::lacking, Colour::warning, Colour::thirdPlum, Colour::row};
     constexpr float allianceX = 470;
-    constexpr TextStyle head{.size = 16, .colour = 8};
+    constexpr TextStyle head{.size = 16, .colour = Colour::faint};
     addHeading(description(6).text());
     const Value ranked = coupletMod().getRoleRank()["RankList"];
     if (ranked.size() == 0) return addParagraph(page::common("NO_RANKING"));

@@ -74,8 +74,8 @@ void addFirstPlaceAwards(Group& screen, Callback<> showRanking) {
     auto panel = screen.add<Group>();
     panel->setXY(edge, 90);
     panel->add<Panel>("box_lacquer", width, height)->setXY(width / 2, height / 2);
-    auto heading =
-        addText(*panel, {width / 2, 42}, texts()["TITLE"][10].text(), {.colour = 3, .face = TextStyle::title});
+    auto heading = addText(
+        *panel, {width / 2, 42}, texts()["TITLE"][10].text(), {.colour = Colour::heading, .face = TextStyle::title});
     fontAdaptation(*heading, {width - 2 * edge, 0});
     const GroupPtr title = roleUi().createTitleImg(scholarTitle);
     panel->insert(title);
@@ -91,8 +91,8 @@ void addFirstPlaceAwards(Group& screen, Callback<> showRanking) {
     auto link = panel->add<Group>();
     link->setXY(width / 2, height - 46);
     link->add<TouchArea>(160.f, 48.f);
-    const float linkWidth = link->add<Text>(texts()["TITLE"][11].text(), TextStyle{.colour = 17})->width();
-    link->add<Rect>(linkWidth, 2.f, Colour(17))->y = 15;
+    const float linkWidth = link->add<Text>(texts()["TITLE"][11].text(), TextStyle{.colour = Colour::own})->width();
+    link->add<Rect>(linkWidth, 2.f, Colour::own)->y = 15;
     btnClick(*link, std::move(showRanking));
     panel->alpha = 0.01f;
     transition().to(panel, {.alpha = 1, .time = 200, .delay = 900});
@@ -108,7 +108,8 @@ void showQuestionAwards(Group& screen, const Value& awards) {
                                     if (timer().uptime() >= opened) remove();
                                 }});
     const GroupPtr band = addBand(*layer, {600, 220});
-    addText(*band, {0, -70}, texts()["AWARDS_RECEIVED"].text(), {.size = 24, .colour = 3, .face = TextStyle::title});
+    addText(*band, {0, -70}, texts()["AWARDS_RECEIVED"].text(),
+        {.size = 24, .colour = Colour::heading, .face = TextStyle::title});
     float x = -apart * float(awards.size() - 1) / 2;
     for (const Value& award : awards.items()) addAward(*band, {std::exchange(x, x + apart), 4}, award, 80, true);
     transition().to(band, {.width = 0, .time = 200, .delay = 800, .tag = "coupletShowSward", .onComplete = remove});
@@ -124,7 +125,7 @@ void showRoundResult(Group& screen, const Value& awards) {
     addCongratulations(*content, -140);
     addEmblem(*content, {0, -50}, quiz.getRoundId());
     const Value labels = texts()["TITLE"];
-    const TextStyle style{.size = 24, .colour = 3};
+    const TextStyle style{.size = 24, .colour = Colour::heading};
     addText(*content, {-200, -50}, labels[5].text() + formatTime(quiz.getUseTime().integer()), style);
     addText(*content, {200, -50}, labels[6].text() + numbered(labels[12], quiz.getRank().integer()), style);
     addPulsingAwards(*content, awards);

@@ -7,8 +7,8 @@
 #include "runtime/Switches.h"
 #include "tools/text.h"
 #include "ui/ItemUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 
 namespace couplet {
 namespace {

@@ -57,8 +57,8 @@ void CrossRankScreen::addPeriod(const std::string& label, const Value& start, co
     constexpr float y = 610, width = 760, height = 40;
     group()->add<Panel>("panel_tip", width, height)->setXY(HALF_W, y);
     const auto line = uiCommon().mulColorText2({.strs = label + "#{period}#",
-        .replaceTxt = {{"period", {getTimePeriod(start, end), 19}}},
-        .txtColor = 7,
+        .replaceTxt = {{"period", {getTimePeriod(start, end), Colour::value}}},
+        .txtColor = Colour::body,
         .txtSize = 18});
     group()->insert(line);
     line->setXY(HALF_W, y);

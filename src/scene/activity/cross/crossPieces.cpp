@@ -50,8 +50,8 @@ std::string ownRankLine(const Value& rank) {
 }
 
 Colour colourOfPlace(int place, bool isOwn) {
-    constexpr int best[]{3, 5, 15}, others = 2;
-    return isOwn ? ownColour : place <= 3 ? best[place - 1] : others;
+    constexpr Colour best[]{Colour::heading, Colour::warning, Colour::thirdPlum};
+    return isOwn ? Colour::own : place <= 3 ? best[place - 1] : Colour::ink;
 }
 
 Value shownField(const char* name) {
@@ -60,14 +60,13 @@ Value shownField(const char* name) {
 }
 
 void showRules(RuleDates dates) {
-    constexpr int stressed = 19;
     constexpr std::pair<const char*, const char*> moments[]{{"showTime", "ShowTime"}, {"startTime", "StartTime"},
         {"prepareEndTime", "PrepareEndTime"}, {"endTime", "EndTime"}};
-    ReplaceTxt values{{"actorNum", {shownField("ActorNum"), stressed}}};
+    ReplaceTxt values{{"actorNum", {shownField("ActorNum"), Colour::value}}};
     for (const auto& [placeholder, field] : moments) {
         const Value date = shownField(field);
         const Value text = dates == RuleDates::asSent ? date : dateToString2(date, DateForm::dateAndTime);
-        values.emplace(placeholder, Replacement{text, stressed});
+        values.emplace(placeholder, Replacement{text, Colour::value});
     }
     gameUi().createRulesPopup(ruleOf(current()["ActivityType"]), values);
 }
@@ -96,8 +95,8 @@ std::shared_ptr<Text> addLine(
 void addLink(Group& parent, Point end, const std::string& text, Callback<> pressed) {
     constexpr float reach = 48, underline = 12;
     auto link = parent.add<Group>();
-    const float width = addText(*link, {0, 0}, text, {.size = 18, .colour = ownColour})->width();
-    link->add<Rect>(width, 1.f, Colour(ownColour))->y = underline;
+    const float width = addText(*link, {0, 0}, text, {.size = 18, .colour = Colour::own})->width();
+    link->add<Rect>(width, 1.f, Colour::own)->y = underline;
     link->add<TouchArea>(width, reach);
     link->setXY(end.x - width / 2, end.y);
     btnClick(*link, std::move(pressed));
@@ -114,7 +113,7 @@ void addCountdown(Group& parent, Point middle, LabelledCountdown countdown) {
     left->anchorX = 0;
     line->setXY(middle.x + (label->width() + gap - left->width()) / 2, middle.y);
     everySecond(*line, [label, left, warns = countdown.warns] {
-        if (!warns) uiCommon().setNewFontColorId(*left, ownColour);
+        if (!warns) uiCommon().setNewFontColorId(*left, Colour::own);
         uiCommon().setNewFontColorId(*label, left->style().colour);
     });
 }

@@ -5,8 +5,6 @@
 #include "value/value.h"
 
 namespace crossRank {
-inline constexpr int ownColour = 17;
-
 inline constexpr const char* playFigures = "cross_activity_play_pause_minister";    // true: play, false: rest
 
 Value texts();

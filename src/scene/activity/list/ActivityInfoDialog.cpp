@@ -51,8 +51,9 @@ void ActivityInfoDialog::addBanner(const Value& activity) {
     const GroupPtr banner = addPicture(*page, activity["ActivityType"], bannerBox);
     addLine(*banner, {.x = edge, .y = nameY, .room = inner - clockWidth}, nameOf(activity["ActivityType"]), heading);
     addPieces(*banner, {.x = edge, .y = periodY, .room = inner - buttonWidth - edge},
-        {{texts()["ACTIVITY_TIME"].text(), 1}, {getTimePeriod(activity["StartTime"], activity["EndTime"]), 19}},
-        {.size = 18, .outline = 20});
+        {{texts()["ACTIVITY_TIME"].text(), Colour::onPicture},
+            {getTimePeriod(activity["StartTime"], activity["EndTime"]), Colour::value}},
+        {.size = 18, .outline = Colour::outline});
 
     auto clock = banner->add<RankingClock>(clockWidth);
     clock->anchorChildren = true;

@@ -2,8 +2,8 @@
 #pragma once
 #include "net/OneRequest.h"
 #include "scene/activity/list/StepList.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/View.h"
-#include "ui/widgets/myWidget.h"
 
 class ActivityInfoDialog : public View {
 public:

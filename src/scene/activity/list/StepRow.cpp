@@ -6,8 +6,8 @@
 #include "scene/activity/activityLook.h"
 #include "scene/activity/list/StepOrder.h"
 #include "scene/page/words.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/UiCommon.h"
-#include "ui/widgets/myWidget.h"
 
 using namespace activityLook;
 
@@ -49,12 +49,11 @@ void StepRow::update(int row) {
 }
 
 void StepRow::showGoal(int step) {
-    constexpr int goalMet = 3;
     const std::int64_t score = record["Score"].integer(), goal = record["ConfigData"][step][1].integer();
     const std::string progress =
         "(" + uiCommon().numberWithSeparator(score) + "/" + uiCommon().numberWithSeparator(goal) + ")";
     addPieces(*inside, {.x = edge, .y = 23, .room = rowWidth - 2 * edge},
-        {{deedOf(record["ActivityType"]) + " "}, {progress, score >= goal ? goalMet : Colour::ink}});
+        {{deedOf(record["ActivityType"]) + " "}, {progress, score >= goal ? Colour::heading : Colour::ink}});
 }
 
 void StepRow::showAwards(const Value& awards) {

@@ -10,9 +10,9 @@
 #include "tools/time.h"
 #include "ui/ItemUi.h"
 #include "ui/RoleUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 
 using namespace activityLook;
 
@@ -25,15 +25,16 @@ void addTimes(Group& picture, const Value& ranking) {
     constexpr float lineY = 26, gap = 6;
     const float right = pictureBox.width() - edge;
     addLine(picture, {edge, lineY}, getTimePeriod(ranking["StartTime"], ranking["EndTime"]),
-        {.size = 18, .colour = 1, .outline = 20});
-    auto label =
-        addLine(picture, {right, lineY, 1}, texts()["COUNT_DOWN"].text(), {.colour = 1, .isBold = true, .outline = 20});
+        {.size = 18, .colour = Colour::onPicture, .outline = Colour::outline});
+    auto label = addLine(picture, {right, lineY, 1}, texts()["COUNT_DOWN"].text(),
+        {.colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
     const auto showEnd = [label = label.get(), right](Text& digits) {
         digits.isVisible = false;
         label->setText(texts()["ACTIVITY_END"].text());
         label->x = right;
     };
-    auto digits = picture.add<CountDownText>(CountDown{ranking["EndTime"], showEnd, {.isBold = true, .outline = 20}});
+    auto digits = picture.add<CountDownText>(
+        CountDown{ranking["EndTime"], showEnd, {.isBold = true, .outline = Colour::outline}});
     digits->anchorX = 0;
     digits->setXY(right - digits->width(), lineY);
     label->x = digits->x - gap;
@@ -62,7 +63,7 @@ RankPoster::RankPoster(const Value& ranking, Callback<> enter, Callback<> showPr
 void RankPoster::addFirstPrize(const Value& awards, Callback<> showPrizes) {
     constexpr int most = 10, inLine = 5;
     constexpr float side = 64, apart = 70, top = 344;
-    addLine(*this, {prizeX, headingY}, texts()["FIRST_PRIZE"].text(), {.colour = 3, .isBold = true});
+    addLine(*this, {prizeX, headingY}, texts()["FIRST_PRIZE"].text(), {.colour = Colour::heading, .isBold = true});
     constexpr float buttonWidth = 130;
     add<Button>(ButtonLook{.normalType = ButtonLook::plain,
                     .label = {.text = texts()["ALL_PRIZES"].text(), .size = 18, .width = buttonWidth, .height = 40},
@@ -84,7 +85,7 @@ void RankPoster::addTitle(const Value& activityType) {
     const Value row = roleMod().getTitleCfgWithActivityInfo(ACTIVITY_CLASS::RANK, activityType);
     if (!row) return;
     const auto label =
-        addLine(*this, {standingX, headingY}, texts()["GET_TITLE"].text(), {.colour = 3, .isBold = true});
+        addLine(*this, {standingX, headingY}, texts()["GET_TITLE"].text(), {.colour = Colour::heading, .isBold = true});
     const GroupPtr plate = roleUi().createTitleImg(row["TitleId"]);
     plate->setXY(standingX + label->width() + gap + plate->width() / 2, headingY);
     insert(plate);
@@ -93,14 +94,15 @@ void RankPoster::addTitle(const Value& activityType) {
 void RankPoster::addStanding(const Value& ranking) {
     constexpr float room = standingWidth - actionWidth - 12, apart = 30;
     if (const std::string lack = lackOfSubject(ranking); !lack.empty()) {
-        const auto notice = addLine(
-            *this, {standingX, actionY}, lack, {.colour = 9, .width = room, .align = TextStyle::left, .isBold = true});
+        const auto notice = addLine(*this, {standingX, actionY}, lack,
+            {.colour = Colour::closed, .width = room, .align = TextStyle::left, .isBold = true});
         return fontAdaptation(*notice, {0, 2 * apart});
     }
     addPieces(*this, {standingX, actionY - apart / 2, 0, room},
-        {{texts()["MY_RANK"].text(), 7}, {shortRank(ranking["Rank"]), 17}}, {.isBold = true});
+        {{texts()["MY_RANK"].text(), Colour::body}, {shortRank(ranking["Rank"]), Colour::own}}, {.isBold = true});
     addPieces(*this, {standingX, actionY + apart / 2, 0, room},
-        {{texts()["INTEGRAL_GAINS"].text(), 7}, {uiCommon().numberWithSeparator(ranking["Score"].integer()), 17}},
+        {{texts()["INTEGRAL_GAINS"].text(), Colour::body},
+            {uiCommon().numberWithSeparator(ranking["Score"].integer()), Colour::own}},
         {.isBold = true});
 }
 
@@ -117,5 +119,5 @@ void RankPoster::addRules() {
     const Value rules = cfgManager().contents("RULE");
     addLine(*this, {standingX, middle + metric("RULE_Y")},
         rules["RANK_POSTER_RULE"].text() + "\n" + rules["RANK_POSTER_RULE2"].text(),
-        {.size = 16, .colour = 8, .width = standingWidth, .align = TextStyle::left});
+        {.size = 16, .colour = Colour::faint, .width = standingWidth, .align = TextStyle::left});
 }

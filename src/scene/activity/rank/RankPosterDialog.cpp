@@ -31,10 +31,10 @@ constexpr Point ropeAt{1100, 56}, titleAt{RankPoster::box.width / 2, -6};
 void closePosters() { eventManager().dispatchEvent("close_rank_poster_dialog"); }
 
 InlinePiece statusOf(const Value& ranking) {
-    if (!lackOfSubject(ranking).empty()) return {texts()["NOT_HAVE"].text(), 8};
-    if (dataMod().getNowTime() >= dateToSec(ranking["EndTime"])) return {texts()["ENDED"].text(), 9};
-    if (ranking["Rank"].integer() <= 0) return {shortRank(ranking["Rank"]), 8};
-    return {extraStringGsub(texts()["RANK_RANGE"].text(), {{"{range}", shortRank(ranking["Rank"])}}), 17};
+    if (!lackOfSubject(ranking).empty()) return {texts()["NOT_HAVE"].text(), Colour::faint};
+    if (dataMod().getNowTime() >= dateToSec(ranking["EndTime"])) return {texts()["ENDED"].text(), Colour::closed};
+    if (ranking["Rank"].integer() <= 0) return {shortRank(ranking["Rank"]), Colour::faint};
+    return {extraStringGsub(texts()["RANK_RANGE"].text(), {{"{range}", shortRank(ranking["Rank"])}}), Colour::own};
 }
 
 std::string titleOf(const Value& ranking) {
@@ -109,7 +109,7 @@ void RankPosterDialog::addEntry(Group& column, int index) {
     entry->y = dotRoom + float(index - 1) * entriesApart;
     entry->setName(
         rankingNameOf(ranking["ActivityType"]), {entryEdge, 6, entryEdge + entryRoom, subject.empty() ? 58.f : 34.f});
-    addPieces(*entry->content, {entryEdge, subjectY, 0, entryRoom}, {{subject, 7}}, {.size = 18});
+    addPieces(*entry->content, {entryEdge, subjectY, 0, entryRoom}, {{subject, Colour::body}}, {.size = 18});
     const auto ended = [=, this](Text&) { takeEnd(index); };
     group()->add<CountDownText>(CountDown{ranking["EndTime"], ended})->isVisible = false;
     entries.push_back({entry, entry->content->add<Group>()});

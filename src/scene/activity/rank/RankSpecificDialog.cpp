@@ -30,7 +30,8 @@ void addEndNotice(Group& screen) {
     constexpr Point at{screenMiddle.x, 580};
     constexpr Size size{320, 56};
     screen.add<Panel>("panel_tip", size.width, size.height)->setXY(at.x, at.y);
-    addLine(screen, {at.x, at.y, 0.5f, size.width - 32}, specificText(16), {.size = 22, .colour = 9, .isBold = true});
+    addLine(screen, {at.x, at.y, 0.5f, size.width - 32}, specificText(16),
+        {.size = 22, .colour = Colour::closed, .isBold = true});
 }
 }
 

@@ -54,10 +54,10 @@ void addWinner(Group& pedestal, int place, const Value& entry, bool isAlliance) 
     const auto field = [&](const char* own, const char* ofLeader) { return entry[isAlliance ? ofLeader : own]; };
     if (const Value smallHeadId = field("SmallHeadId", "LeaderSmallHeadId"); !isAlliance || smallHeadId != 0)
         addHead(pedestal, place, field("HeadId", "LeaderHeadId"), smallHeadId);
-    addPieces(pedestal, {0, nameY + metric("TXTNAME_Y"), 0.5f, room}, {{field("NickName", "LeaderName").text(), 3}},
-        {.isBold = true});
+    addPieces(pedestal, {0, nameY + metric("TXTNAME_Y"), 0.5f, room},
+        {{field("NickName", "LeaderName").text(), Colour::heading}}, {.isBold = true});
     addPieces(pedestal, {0, scoreY, 0.5f, room},
-        {{texts()["INTEGRAL"].text(), 7}, {uiCommon().numberWithSeparator(entry["Score"]), 17}},
+        {{texts()["INTEGRAL"].text(), Colour::body}, {uiCommon().numberWithSeparator(entry["Score"]), Colour::own}},
         {.size = metric("ROLE_SCORE_SIZE")});
 }
 }
@@ -73,7 +73,7 @@ void addPodium(Group& parent, Point foot, const Value& ranking) {
         if (const Value entry = ranking["TheFirst"][place])
             addWinner(*pedestal, place, entry, type == alliancePowerRank || type == allianceExperienceRank);
         pedestal->add<Image>("star_on", starSide, starSide);
-        addLine(
-            *pedestal, {0, 2, 0.5f}, std::to_string(place++), {.size = 18, .colour = 1, .isBold = true, .outline = 20});
+        addLine(*pedestal, {0, 2, 0.5f}, std::to_string(place++),
+            {.size = 18, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
     }
 }

@@ -8,8 +8,6 @@
 #include "ui/widgets/UiCommon.h"
 
 namespace {
-constexpr int wordsColour = 3, bossColour = 5, valueColour = 18;
-
 // The themes in the order of their templates, two each; the cross edition's is the last.
 struct Lines {
     int firstGrade;    // 1: the line names the boss that follows
@@ -36,12 +34,12 @@ std::string namesOf(const Value& awards) {
 
 ReplaceTxt killValues(const Lines& lines, const Value& entry) {
     const std::int64_t boss = entry["BossId"].integer(1);
-    return {{"grade1", {boss + lines.firstGrade, bossColour}}, {"grade2", {boss + 1, bossColour}}};
+    return {{"grade1", {boss + lines.firstGrade, Colour::warning}}, {"grade2", {boss + 1, Colour::warning}}};
 }
 
 ReplaceTxt awardValues(const Lines& lines, const Value& entry) {
-    return {{"role", {entry["NickName"], valueColour}}, {"item1", {nameOf(entry["UseItem"]), valueColour}},
-        {lines.awardsName, {namesOf(entry["Awards"]), valueColour}}};
+    return {{"role", {entry["NickName"], Colour::reached}}, {"item1", {nameOf(entry["UseItem"]), Colour::reached}},
+        {lines.awardsName, {namesOf(entry["Awards"]), Colour::reached}}};
 }
 }
 
@@ -66,7 +64,7 @@ DisplayPtr BossTicker::createContent(const Value& entry) {
     const Value templates = cfgManager().contents("REUSABLE_ACTIVITY")["NOTICE"];
     return uiCommon().mulColorText2({.strs = templates[isKill ? 2 * row - 1 : 2 * row].text(),
         .replaceTxt = isKill ? killValues(lines, entry) : awardValues(lines, entry),
-        .txtColor = wordsColour,
+        .txtColor = Colour::heading,
         .width = style.wrapWidth,
         .txtAnchorX = style.anchorX,
         .yOffset = style.offsetY});

@@ -19,7 +19,7 @@ Counter::Counter(const PictureName& picture, std::int64_t count, bool isShort)
 }
 
 void Counter::show(std::int64_t count) {
-    writeNumber(*number, count, {.colour = 1, .isBold = true, .outline = 20}, room);
+    writeNumber(*number, count, {.colour = Colour::onPicture, .isBold = true, .outline = Colour::outline}, room);
 }
 
 PictureName scorePicture() { return artOr({"reusactivity", "small_drill_fight_point"}, "mark_token"); }

@@ -79,8 +79,8 @@ BoxRow::BoxRow(const Edition& ofEdition, Value ofBoss, int number, Callback<> cl
 }
 
 void BoxRow::addAwards(bool isLocked) {
-    const auto label = add<Text>(
-        cfgManager().contents("ACHIEVE")["AWARD"].text() + ":", TextStyle{.size = 18, .colour = isLocked ? 8 : 7});
+    const auto label = add<Text>(cfgManager().contents("ACHIEVE")["AWARD"].text() + ":",
+        TextStyle{.size = 18, .colour = isLocked ? Colour::faint : Colour::body});
     label->anchorX = 0;
     label->setXY(textX, awardsY);
     float x = textX + label->width() + iconGap + iconSide / 2;
@@ -137,7 +137,7 @@ BossBoxes::BossBoxes(const Edition& edition)
         list->content()->add<BoxRow>(edition, bosses[number], number, [this] { updateScrollPos(); })->y =
             pitch * float(number - 1);
     const auto footnote =
-        box().content()->add<Text>(texts()["GET_AWARD_TIPS"].text(), TextStyle{.size = 18, .colour = 7});
+        box().content()->add<Text>(texts()["GET_AWARD_TIPS"].text(), TextStyle{.size = 18, .colour = Colour::body});
     fontAdaptation(*footnote, {rowWidth, 0});
     footnote->setXY(boxWidth / 2, footnoteY);
     updateScrollPos();

@@ -86,7 +86,7 @@ void StoreHouse::fill(Group& page, StoreTab tab) {
     page.clear();
     if (tab == StoreTab::bag && owned.size() == 0) {
         const std::string nothing = cfgManager().contents("ACTIVITY")["NO_CONTENT_YET"].text();
-        return page.add<Text>(nothing, TextStyle{.colour = 8})
+        return page.add<Text>(nothing, TextStyle{.colour = Colour::faint})
             ->setXY(margin + area.width / 2, goodsTop + area.height / 2);
     }
     const auto list = page.add<ScrollView>(area);

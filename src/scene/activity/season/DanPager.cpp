@@ -5,8 +5,8 @@
 #include "modules/activities/season/SeasonConstantMod.h"
 #include "modules/activities/season/SeasonDanMod.h"
 #include "modules/activities/season/seasonTables.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr float moonSide = 232, nameY = 400, progressY = 452, arrowInwards = 36, arrowScale = 0.75f;
@@ -44,14 +44,15 @@ void DanPager::turnTo(int number) {
     next->isVisible = !shown.isLast;
     page->clear();
 
-    auto name =
-        page->add<Text>(dan["VastDanName"].text(), TextStyle{.size = 24, .colour = 3, .face = TextStyle::title});
+    auto name = page->add<Text>(
+        dan["VastDanName"].text(), TextStyle{.size = 24, .colour = Colour::heading, .face = TextStyle::title});
     fontAdaptation(*name, {widthOf(card) - 4 * arrowInwards, 0});
     name->setXY(middleOf(card), nameY);
     if (shown.held > 0)
-        page->add<FilledText>(TemplateText{.strs = seasonText(progressText).text(),
-                                  .replaceTxt = {{"num1", {shown.held, 17}}, {"num2", {shown.awardRows.size(), 2}}},
-                                  .width = widthOf(card) - arrowInwards})
+        page
+            ->add<FilledText>(TemplateText{.strs = seasonText(progressText).text(),
+                .replaceTxt = {{"num1", {shown.held, Colour::own}}, {"num2", {shown.awardRows.size(), Colour::ink}}},
+                .width = widthOf(card) - arrowInwards})
             ->setXY(middleOf(card) + float(i18nUiManager()["ACTIVITY"]["DAN_INFO_X"].number()), progressY);
     fillPage(*page, shown);
 }

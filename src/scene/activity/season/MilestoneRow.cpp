@@ -5,9 +5,9 @@
 #include "scene/activity/award/sheet/art.h"
 #include "scene/activity/season/seasonPage.h"
 #include "scene/page/words.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/Sprite.h"
 #include "ui/widgets/UiCommon.h"
-#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr float rowWidth = widthOf(onSheet), edge = 18, headingY = 23;
@@ -89,7 +89,7 @@ void MilestoneRow::addHeading(bool isReached) {
                                  uiCommon().numberWithSeparator(milestone["ProgressValue"]);
     state
         ->add<FilledText>(TemplateText{.strs = "#{task}# #({progress})#",
-            .replaceTxt = {{"task", {task}}, {"progress", {progress, isReached ? 18 : 2}}},
+            .replaceTxt = {{"task", {task}}, {"progress", {progress, isReached ? Colour::reached : Colour::ink}}},
             .width = room,
             .height = 2 * headingY,
             .txtAnchorX = 0})

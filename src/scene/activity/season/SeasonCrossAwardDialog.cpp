@@ -43,8 +43,8 @@ std::shared_ptr<FilledText> addStanding(
     Group& page, int line, const Value& words, const std::string& name, const std::string& value) {
     constexpr float edge = 12;
     auto text = page.add<FilledText>(TemplateText{.strs = words.text(),
-        .replaceTxt = {{name, {value, 17}}},
-        .txtColor = 7,
+        .replaceTxt = {{name, {value, Colour::own}}},
+        .txtColor = Colour::body,
         .width = widthOf(standingBox) - 2 * edge,
         .height = linesApart});
     text->setXY(middleOf(standingBox), firstLineY + float(line - 1) * linesApart);

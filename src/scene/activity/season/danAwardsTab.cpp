@@ -9,8 +9,8 @@
 #include "scene/activity/season/danTabs.h"
 #include "scene/season/SeasonUi.h"
 #include "ui/GameUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr float listWidth = widthOf(DanPager::beside), rowHeight = 140, rowsApart = 148;
@@ -83,8 +83,9 @@ private:
 float addStarNote(Group& page) {
     const Value stars = dataMod().getEnvCfg("CrossSeasonConstant");
     auto note = page.add<FilledText>(TemplateText{.strs = seasonText("CONSTANT_DAN_BOTTOM_TIPS")[2].text(),
-        .replaceTxt = {{"num1", {stars["StarDanUpgrade"], 19}}, {"num2", {stars["StarDanExtraAward"], 19}}},
-        .txtColor = 8,
+        .replaceTxt = {{"num1", {stars["StarDanUpgrade"], Colour::value}},
+            {"num2", {stars["StarDanExtraAward"], Colour::value}}},
+        .txtColor = Colour::faint,
         .txtSize = 18,
         .width = listWidth,
         .txtAnchorY = 1});

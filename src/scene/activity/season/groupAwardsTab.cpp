@@ -56,7 +56,7 @@ class LeaderboardLink : public Group {
 public:
     explicit LeaderboardLink(Value response) : stage(std::move(response)) {
         constexpr float touchHeight = 56, lineY = 15;
-        constexpr Colour link = 17, underline{131, 216, 183};
+        constexpr Colour link = Colour::own, underline{131, 216, 183};
         add<TouchArea>(widthOf(sideColumn), touchHeight);
         auto words = add<Text>(groupText(leaderboard).text(), TextStyle{.colour = link, .isBold = true});
         fontAdaptation(*words, {widthOf(sideColumn), 0});

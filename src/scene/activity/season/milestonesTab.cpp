@@ -6,8 +6,8 @@
 #include "runtime/Switches.h"
 #include "scene/activity/season/MilestoneRow.h"
 #include "scene/activity/season/stageTabs.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/UiCommon.h"
-#include "ui/widgets/myWidget.h"
 
 namespace {
 enum MilestoneText { totalScore = 2, nowScore, nothingToClaim, notRevealed };
@@ -120,9 +120,10 @@ std::shared_ptr<TabPage> milestonesTab(const SeasonCrossAward& event) {
     page->add<Button>(ButtonLook{.label = {.text = seasonText("CLAIM_ALL").text(), .width = widthOf(sideColumn)},
                           .onRelease = [list = list.get()] { list->claimAll(); }})
         ->setXY(controlPlace.x, controlPlace.y);
-    addFootnote(*page, {.strs = seasonText("CROSS_ACTIVITY_AWARD")[5].text(),
-                           .replaceTxt = {{"seasonScore", {itemMod().getItemName(ITEMTYPE::SEASON_SCORE, 0), 19}},
-                               {"seasonDan", {itemMod().getItemName(ITEMTYPE::DAN_EXP, 0), 19}}},
-                           .txtSize = 18});
+    addFootnote(
+        *page, {.strs = seasonText("CROSS_ACTIVITY_AWARD")[5].text(),
+                   .replaceTxt = {{"seasonScore", {itemMod().getItemName(ITEMTYPE::SEASON_SCORE, 0), Colour::value}},
+                       {"seasonDan", {itemMod().getItemName(ITEMTYPE::DAN_EXP, 0), Colour::value}}},
+                   .txtSize = 18});
     return page;
 }

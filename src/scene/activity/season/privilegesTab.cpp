@@ -6,9 +6,9 @@
 #include "scene/season/SeasonUi.h"
 #include "ui/GameUi.h"
 #include "ui/RoleUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/UiCommon.h"
-#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr float width = widthOf(DanPager::beside);
@@ -30,15 +30,16 @@ void addFrame(Group& list, const Value& heading, const Value& danId) {
 void addBanquet(Group& list, const Value& texts, const DanPage& shown) {
     constexpr float headingY = 320, bodyY = 352, markScale = 0.7f, markInwards = 30;
     place(list, uiCommon().createLineTitle(texts[2].text()), headingY);
-    const ReplaceTxt names{
-        {"banquet", {seasonText("SAESON_BANQUET")[shown.number], 19}}, {"danName", {shown.dan["VastDanName"], 19}}};
+    const ReplaceTxt names{{"banquet", {seasonText("SAESON_BANQUET")[shown.number], Colour::value}},
+        {"danName", {shown.dan["VastDanName"], Colour::value}}};
     auto mark = list.add<Group>();
     mark->add<Button>(
         ButtonLook{.glyph = "glyph_rule", .onRelease = [names] { gameUi().createRulesPopup("DUAN_RULE_ALL", names); }});
     mark->setScale(markScale);
     mark->setXY(width - markInwards, headingY);
     place(list,
-        uiCommon().mulColorText2({.strs = texts[3].text(), .txtColor = 7, .width = width - 48, .txtAnchorY = 0}),
+        uiCommon().mulColorText2(
+            {.strs = texts[3].text(), .txtColor = Colour::body, .width = width - 48, .txtAnchorY = 0}),
         bodyY);
 }
 

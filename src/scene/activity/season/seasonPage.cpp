@@ -19,7 +19,7 @@ void addPanel(Group& parent, const char* picture, const Bounds& box) {
 
 void addFootnote(Group& page, TemplateText words) {
     constexpr float y = 581, height = 44;
-    words.txtColor = 8;
+    words.txtColor = Colour::faint;
     words.width = widthOf(onSheet);
     words.height = height;
     page.add<FilledText>(std::move(words))->setXY(middleOf(onSheet), y);

@@ -48,22 +48,21 @@ void addPlace(Group& parent, Point at, std::int64_t place) {
     const bool isStar = place <= 3;
     if (isStar) parent.add<Image>("star_on", side, side)->setXY(at.x, at.y);
     addFitted(parent, {at.x, at.y + (isStar ? 2.f : 0.f)}, widest, std::to_string(place),
-        {.size = isStar ? 18.f : 22.f, .colour = isStar ? 20 : 12, .isBold = true}, 0.5f);
+        {.size = isStar ? 18.f : 22.f, .colour = isStar ? Colour::outline : Colour::row, .isBold = true}, 0.5f);
 }
 
 // Gives its height.
 float addTitle(Group& parent, const Row& row, float room) {
     constexpr float blank = 6, tallest = 90;
-    constexpr int met = 3, own = 17;
     const auto [reached, goal] = row.progress;
     std::shared_ptr<Text> progress;
     if (goal > 0) {
         progress = addFitted(parent, {0, textLine / 2}, room / 2, "(" + amount(reached) + "/" + amount(goal) + ")",
-            {.colour = reached >= goal ? met : Colour::ink});
+            {.colour = reached >= goal ? Colour::heading : Colour::ink});
         room -= progress->width() + blank;
     }
     const auto title = addFitted(parent, {}, {room, tallest}, row.title,
-        {.colour = row.isMarked ? own : Colour::ink, .isBold = !row.detail.empty() || row.isMarked});
+        {.colour = row.isMarked ? Colour::own : Colour::ink, .isBold = !row.detail.empty() || row.isMarked});
     title->toBack();    // it is read first
     if (progress) progress->x = title->width() + blank;
     const float height = std::max(textLine, title->height());
@@ -94,7 +93,7 @@ float addBody(Group& parent, const Row& row, float room) {
     if (!row.title.empty() || row.progress.goal > 0) height = addTitle(parent, row, room);
     if (!row.detail.empty()) {
         const std::string detail = clipped(row.detail, longestDetail, mostDetailLines);
-        height += addWrapped(parent, {0, height}, room, detail, {.size = 18, .colour = 7})->height();
+        height += addWrapped(parent, {0, height}, room, detail, {.size = 18, .colour = Colour::body})->height();
     }
     return height + addAwards(parent, row.awards, height, room);
 }
@@ -110,7 +109,7 @@ float addCaption(Group& parent, const Cell& cell, float room) {
         height += std::max(textLine, lines->height() + above);
     };
     addLines(cell.label, {.size = 18});
-    addLines(cell.note, {.size = 16, .colour = 19});
+    addLines(cell.note, {.size = 16, .colour = Colour::value});
     return height;
 }
 }
@@ -128,10 +127,11 @@ float LineView::build(const Prose& prose) {
     constexpr std::size_t longest = 4000;
     constexpr float headingHeight = 32;
     if (!prose.isHeading)
-        return addWrapped(*this, {edge, 0}, room - 2 * edge, clipped(prose.text, longest), {.colour = 7})->height() +
+        return addWrapped(*this, {edge, 0}, room - 2 * edge, clipped(prose.text, longest), {.colour = Colour::body})
+                   ->height() +
                gap / 2;
-    addFitted(
-        *this, {edge, headingHeight / 2 + 2}, room - 2 * edge, prose.text, {.colour = 3, .face = TextStyle::title});
+    addFitted(*this, {edge, headingHeight / 2 + 2}, room - 2 * edge, prose.text,
+        {.colour = Colour::heading, .face = TextStyle::title});
     return headingHeight;
 }
 
@@ -175,7 +175,7 @@ float LineView::build(const Row& row) {
         tallest = std::max(tallest, side - gap);
     }
     if (!row.note.empty()) {
-        const TextStyle style{.size = row.place > 0 ? 20.f : 18.f, .colour = 19, .isBold = true};
+        const TextStyle style{.size = row.place > 0 ? 20.f : 18.f, .colour = Colour::value, .isBold = true};
         const Size noteRoom{std::min(widestNote, (right - left) / 2), lowest - padding};
         right -= addFitted(*middle, {right, 0}, noteRoom, row.note, style, 1)->width() + between;
     }

@@ -15,10 +15,11 @@
 #include "scene/page/silence.h"
 #include "scene/page/view/SheetView.h"
 #include "scene/page/view/TabColumn.h"
+#include "tools/time.h"
 #include "ui/Duel.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/FullScreen.h"
 #include "ui/widgets/UiCommon.h"
-#include "ui/widgets/myWidget.h"
 #include "value/TableWatch.h"
 
 namespace page {
@@ -202,9 +203,8 @@ void PageView::fetchWith(const Done::Choose& choose) {
 
 // The records of an event that is open are emptied when the next one follows.
 Value PageView::whatItStandsFor() const {
-    constexpr std::int64_t day = 24 * 60 * 60;
     const Value phase = page.dependsOn ? page.dependsOn() : Value(0);
-    return {{"Phase", phase}, {"Day", phase.isNone() ? Value() : Value(dataMod().getNowTime() / day)},
+    return {{"Phase", phase}, {"Day", phase.isNone() ? Value() : Value(dataMod().getNowTime() / oneDay)},
         {"Successions", successions().count}};
 }
 

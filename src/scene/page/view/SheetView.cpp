@@ -144,7 +144,8 @@ void SheetView::showList() {
 
     const std::string text = contents->lineCount() > 0 ? "" : contents->emptyText;
     if (emptyWords.needsDrawing(text))
-        emptyWords.group->add<Text>(clipped(text, 300, 4), TextStyle{.colour = 8, .width = box.width() - 120});
+        emptyWords.group->add<Text>(
+            clipped(text, 300, 4), TextStyle{.colour = Colour::faint, .width = box.width() - 120});
     emptyWords.group->setXY(box.middle().x, box.middle().y);
 }
 }

@@ -54,6 +54,7 @@ void TypingLine::showResting() {
     const bool isEmpty = field->text().empty();
     field->isVisible = false;
     resting->clear();
-    addFitted(*resting, {-room / 2, 0}, room, isEmpty ? hint : field->text(), {.colour = isEmpty ? 8 : 16});
+    addFitted(*resting, {-room / 2, 0}, room, isEmpty ? hint : field->text(),
+        {.colour = isEmpty ? Colour::faint : Colour::input});
 }
 }

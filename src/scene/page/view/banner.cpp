@@ -16,7 +16,7 @@ float middleOf(int line) { return insetY + (float(line) + 0.5f) * lineHeight; }
 float addCountdown(Group& parent, Text& clock, const Contents& contents) {
     constexpr float widest = 280;
     const auto label = addFitted(parent, {clock.x - clock.width() - blank, clock.y}, widest, contents.countdownLabel,
-        {.colour = 1, .isBold = true, .outline = 20}, 1);
+        {.colour = Colour::onPicture, .isBold = true, .outline = Colour::outline}, 1);
     label->toBack();    // it is read first
     return clock.width() + blank + label->width() + apart;
 }
@@ -29,10 +29,12 @@ float addStatus(Group& parent, const Status& status, float room) {
         x = lineHeight + blank;
     }
     const float labelRoom = (room - x) * (status.value.empty() ? 1 : 0.6f);
-    x += addFitted(parent, {x, 0}, labelRoom, status.label, {.size = 18, .colour = 1, .outline = 20})->width();
+    x += addFitted(
+        parent, {x, 0}, labelRoom, status.label, {.size = 18, .colour = Colour::onPicture, .outline = Colour::outline})
+             ->width();
     if (status.value.empty()) return x;
     x += blank;
-    const TextStyle style{.size = 18, .colour = 19, .isBold = true, .outline = 20};
+    const TextStyle style{.size = 18, .colour = Colour::value, .isBold = true, .outline = Colour::outline};
     return x + addFitted(parent, {x, 0}, room - x, status.value, style)->width();
 }
 
@@ -60,7 +62,7 @@ int addStatuses(Group& texts, const std::vector<Status>& statuses, float x, floa
 
 void setClock(Text& clock, const Value& end) {
     const std::int64_t left = std::max<std::int64_t>(0, getRemainTimeInFormat(end).seconds);
-    clock.setStyle({.colour = countDownColour(left), .isBold = true, .outline = 20});
+    clock.setStyle({.colour = countDownColour(left), .isBold = true, .outline = Colour::outline});
     clock.setText(formatTime(left));
 }
 
@@ -82,7 +84,8 @@ Banner drawBanner(Group& parent, float width, const std::string& title, const Co
         firstRoom -= addCountdown(*texts, *banner.clock, contents);
     }
     if (!title.empty()) {
-        const TextStyle style{.size = 26, .colour = 3, .face = TextStyle::title, .outline = 20};
+        const TextStyle style{
+            .size = 26, .colour = Colour::heading, .face = TextStyle::title, .outline = Colour::outline};
         addFitted(*texts, {insetX, middleOf(0)}, firstRoom, title, style);
     }
     const int line = addStatuses(*texts, contents.statuses, title.empty() ? 0 : room, firstRoom, room);

@@ -11,8 +11,8 @@
 #include "ui/ItemUi.h"
 #include "ui/RoleUi.h"
 #include "ui/itemMark.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 
 #include <cmath>
 
@@ -32,7 +32,7 @@ GroupPtr itemIcon(const Value& award, float side, ItemTap tap) {
         .notBg = side < framedFrom,
         .notDescBox = tap == ItemTap::passes});
     if (count > 0) {
-        const TextStyle style{.size = 16, .colour = 1, .isBold = true, .outline = 20};
+        const TextStyle style{.size = 16, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline};
         const std::string shown = count < longCount ? amount(count) : numericConversion(count);
         addFitted(*icon, {side / 2 - 6, side / 2 - 14}, side, shown, style, 1);
     }
@@ -80,7 +80,7 @@ GroupPtr drawn(const Icon& icon, float side, ItemTap tap) {
 void addCost(Group& parent, Point at, float room, const Value& cost) {
     const Value item = ItemMod::getItemInfoDict(cost);
     const auto count = addFitted(parent, {at.x + costHeight / 2, at.y}, room - costHeight, amount(item["Count"]),
-        {.size = 18, .colour = 7, .isBold = true}, 0.5f);
+        {.size = 18, .colour = Colour::body, .isBold = true}, 0.5f);
     addIcon(parent, {at.x - count->width() / 2 - 2, at.y}, costHeight + 2, Icon::item(item["ItemType"], item["ItemId"]),
         ItemTap::passes);
 }

@@ -6,7 +6,7 @@ class ChatCrossModTest : public ChatFixture {
 protected:
     // From one day of May to another.
     static Value event(const char* id, int start, int end, const char* servers = "[1,2]") {
-        const auto day = [](int number) { return secToDate(dateToSec("2026-04-30 12:00:00") + number * 86400); };
+        const auto day = [](int number) { return secToDate(dateToSec("2026-04-30 12:00:00") + number * oneDay); };
         return {{"ActivityId", id}, {"StartTime", day(start)}, {"AwardEndTime", day(end)},
             {"ActivityTime", Value::list({day(start), day(end)})}, {"ServerList", Value::parse(servers)}};
     }

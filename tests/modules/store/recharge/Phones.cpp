@@ -81,9 +81,9 @@ void Phones::take(std::size_t other) {
 void Phones::travel(double days) {
     tell("nobody plays for", days, "days");
     startAnew();
-    market.now += days * 86400;
+    market.now += days * oneDay;
     if (days > 1 && happens(50)) market.edition++;
-    deviceTime += std::int64_t(days * 86400);
+    deviceTime += std::int64_t(days * oneDay);
 }
 
 void Phones::wait(double seconds) {
@@ -149,9 +149,9 @@ Paid Phones::newPayment(int ware) {
         .at = market.now,
         .isListedFrom = within(20)};
     if (kind > 75) paid.isListedFrom = within(600);
-    if (kind > 92) paid.isListedFrom = within(3 * 86400);
+    if (kind > 92) paid.isListedFrom = within(3 * oneDay);
     if (kind > 97) paid.isListedFrom = Paid::never;
-    if (happens(10)) paid.isRefundedFrom = happens(50) ? market.now : within(2 * 86400);
+    if (happens(10)) paid.isRefundedFrom = happens(50) ? market.now : within(2 * oneDay);
     paid.isGoneWhenRefunded = happens(50);
     return paid;
 }

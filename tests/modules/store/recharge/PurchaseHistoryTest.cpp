@@ -149,7 +149,7 @@ private:
         };
         const auto isToldToday = [&](const Paid& paid) { return isTold(paid) && market.isOfToday(paid.at); };
         const auto mayWait = [&](const Paid& paid) {
-            if (paid.isDelivered() || market.now - paid.at > 6 * 86400 || !market.isOfNow(paid)) return false;
+            if (paid.isDelivered() || market.now - paid.at > 6 * oneDay || !market.isOfNow(paid)) return false;
             const bool isOpen = !paid.isRefusalTold && !paid.hasAgreedToMore && paid.installation == installation();
             return isTold(paid) || isOpen || paid.isListed(market.now - 20);
         };
@@ -178,7 +178,7 @@ private:
             if (paid.ruler == role) paid.wasOffered = true;
             else
                 EXPECT_FALSE(
-                    paid.isOrderTold && paid.installation == installation() && market.now - paid.at < 29 * 86400);
+                    paid.isOrderTold && paid.installation == installation() && market.now - paid.at < 29 * oneDay);
         }
         if (isCalm || happens(60)) collectIf(isOffered);
     }

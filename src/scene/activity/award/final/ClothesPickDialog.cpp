@@ -24,8 +24,8 @@ ClothesPickDialog::ClothesPickDialog(std::shared_ptr<FinalAward> finalAward)
     box()
         .content()
         ->add<FilledText>(TemplateText{.strs = cfgManager().contents("CROSS_MATCH_THREE")["FINAL_AWARD_TIP"].text(),
-            .replaceTxt = {{"time", {daysToWear, 3}}},
-            .txtColor = 7})
+            .replaceTxt = {{"time", {daysToWear, Colour::heading}}},
+            .txtColor = Colour::body})
         ->setXY(boxSize.width / 2, tipY);
     const Value clothes = award->clothes();
     const int count = std::min(clothes.size(), mostChoices);

@@ -29,23 +29,22 @@ BoxFrame frameIn(GroupPtr parent) {
 void addHeading(Group& content, const FinalAward& award) {
     constexpr float margin = 56;    // the close button's knot hangs there
     const TemplateText heading{.strs = finalAwardTexts(award.cfg.data["ActivityType"])[1].text(),
-        .replaceTxt = {{"num", {award.condition["ExtraList"]["ClothesHaveDay"], 5}}},
-        .txtColor = 3,
+        .replaceTxt = {{"num", {award.condition["ExtraList"]["ClothesHaveDay"], Colour::warning}}},
+        .txtColor = Colour::heading,
         .width = columnWidth - margin,
         .look = {.face = TextStyle::title}};
     content.add<FilledText>(heading)->setXY(middle, headingY);
 }
 
 void addConditions(Group& content, const FinalAward& award) {
-    constexpr int met = 18, plain = 14, lacking = 11;
     constexpr float markX = 30, markSide = 32, textX = 58, lowest = 60, gap = 6, padding = 8;
     const auto list = content.add<ScrollView>(
         ScrollArea{.left = left, .top = conditionsTop, .width = columnWidth, .height = conditionsHeight});
     float top = 0;
     for (const FinalCondition& condition : finalConditions(award.cfg.data, award.condition)) {
-        const Colour colour = condition.isMet ? met : plain;
+        const Colour colour = condition.isMet ? Colour::reached : Colour::caption;
         const auto text = uiCommon().mulColorText2({.strs = condition.text,
-            .replaceTxt = {{"num", {condition.num, condition.isMet ? met : lacking}},
+            .replaceTxt = {{"num", {condition.num, condition.isMet ? Colour::reached : Colour::lacking}},
                 {"range", {condition.range, colour}}},
             .txtColor = colour,
             .txtSize = 18,
@@ -96,7 +95,7 @@ void FinalAwardDialog::showStatus() {
     }
     if (status == NOT_ONE)
         controls->add<Text>(cfgManager().contents("ACTIVITY")["FINAL_AWARD_NOT_REACHED"].text(),
-            TextStyle{.size = 22, .colour = 9, .width = columnWidth, .isBold = true});
+            TextStyle{.size = 22, .colour = Colour::closed, .width = columnWidth, .isBold = true});
 }
 
 void FinalAwardDialog::claim() {

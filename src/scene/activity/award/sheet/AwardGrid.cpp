@@ -23,7 +23,8 @@ GroupPtr promotionCoin(const Value& award) {
     auto count = icon->add<Group>();
     count->y = (iconSide - plate.height) / 2;
     count->add<Panel>("badge", plate.width, plate.height);
-    count->add<Text>(uiCommon().numberWithSeparator(award[3]), TextStyle{.size = 16, .colour = 1, .isBold = true});
+    count->add<Text>(
+        uiCommon().numberWithSeparator(award[3]), TextStyle{.size = 16, .colour = Colour::onPicture, .isBold = true});
     return icon;
 }
 

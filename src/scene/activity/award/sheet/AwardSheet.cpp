@@ -28,7 +28,7 @@ AwardSheet::AwardSheet(Callback<> openLeaderboard, Callback<> claim, const std::
     list->onMoved = [this, glow] { glow->y = highlightOffset(list->contentY()); };
     top = list->content()->add<RankingHeader>(std::move(openLeaderboard), std::move(claim));
     if (footnote.empty()) return;
-    auto note = add<Text>(footnote, TextStyle{.size = 18, .colour = 8});
+    auto note = add<Text>(footnote, TextStyle{.size = 18, .colour = Colour::faint});
     fontAdaptation(*note, {RangeBlock::fullWidth, 0});
     note->setXY(awardBoxSize.width / 2, listBottom - footnoteHeight / 2);
 }

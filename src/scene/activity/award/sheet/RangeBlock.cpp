@@ -20,7 +20,7 @@ GroupPtr medal(const Value& place) {
     constexpr float side = 46;
     auto star = std::make_shared<Group>();
     star->add<Image>("star_on", side, side);
-    star->add<Text>(place.text(), TextStyle{.size = 18, .colour = 20, .isBold = true})->y = 2;
+    star->add<Text>(place.text(), TextStyle{.size = 18, .colour = Colour::outline, .isBold = true})->y = 2;
     return star;
 }
 
@@ -35,7 +35,7 @@ GroupPtr rangeLabel(const RankRange& range) {
 GroupPtr labelled(const std::string& label, const DisplayPtr& shown) {
     constexpr float gap = 6;
     auto line = std::make_shared<Group>();
-    auto text = line->add<Text>(label, TextStyle{.colour = 3, .face = TextStyle::title});
+    auto text = line->add<Text>(label, TextStyle{.colour = Colour::heading, .face = TextStyle::title});
     text->anchorX = 0;
     line->insert(shown);
     shown->x = text->width() + gap + shown->width() / 2;
@@ -53,7 +53,7 @@ RangeBlock::RangeBlock(const RankRange& range, AwardGrid::Rows rows) : gridRows(
     if (range.title && from == 1)
         addToHead(labelled(texts["GET_TITLE"].text(), roleUi().createTitleImg(range.title["TitleId"])));
     if (!isOwn) return;
-    auto mark = add<Text>(texts["OWN_RANGE"].text(), TextStyle{.size = 18, .colour = 17, .isBold = true});
+    auto mark = add<Text>(texts["OWN_RANGE"].text(), TextStyle{.size = 18, .colour = Colour::own, .isBold = true});
     mark->anchorX = 1;
     mark->setXY(fullWidth - edge, headMiddle);
 }

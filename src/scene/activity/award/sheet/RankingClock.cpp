@@ -45,7 +45,7 @@ void RankingClock::show() {
         cfgManager().contents("ACTIVITY")[showsAwardTime() ? "REMAIN_AWARD_TIME" : "REMAIN_TIME"].text();
     if (label->text() != words) {
         label->setText(words);
-        label->setStyle({.colour = 7, .align = TextStyle::left, .isBold = true});
+        label->setStyle({.colour = Colour::body, .align = TextStyle::left, .isBold = true});
         fontAdaptation(*label, {room - digitsWidth, 0});
         digits->x = label->width() + gap;
     }

@@ -3,8 +3,8 @@
 #include "configs/CfgManager.h"
 #include "scene/activity/award/sheet/RangeBlock.h"
 #include "scene/activity/award/sheet/art.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/fontUtils.h"
-#include "ui/widgets/myWidget.h"
 
 #include <algorithm>
 
@@ -29,7 +29,7 @@ void addPerson(Group& strip, const Banner& banner) {
     auto window = strip.add<Container>(windowWidth, bannerHeight);
     window->setXY(windowX, bannerHeight / 2);
     window->insert(banner.figure);
-    const TextStyle style{.size = 28, .colour = 3, .face = TextStyle::title, .outline = 20};
+    const TextStyle style{.size = 28, .colour = Colour::heading, .face = TextStyle::title, .outline = Colour::outline};
     strip.add<Text>(banner.name, style)->setXY(nameX, bannerHeight / 2);
 }
 }
@@ -79,8 +79,8 @@ void RankingHeader::showPeriod(const Period& period) {
 void RankingHeader::showOwnRank(const Value& rank) {
     if (rank.integer() <= 0) return showInPlaceOfRank(rank ? texts()["NOT_IN_RANK"].text() : "");
     ownRank->clear();
-    const Size size =
-        layOut(*ownRank, {{texts()["MY_RANK"].text()}, {rank.text(), 17}}, {.style = {.isBold = true}, .anchorX = 1});
+    const Size size = layOut(
+        *ownRank, {{texts()["MY_RANK"].text()}, {rank.text(), Colour::own}}, {.style = {.isBold = true}, .anchorX = 1});
     ownRank->setScale(std::min(1.f, rankWidth / size.width));
 }
 
@@ -88,7 +88,8 @@ void RankingHeader::showInPlaceOfRank(const std::string& words) {
     ownRank->clear();
     ownRank->setScale(1);
     if (words.empty()) return;
-    auto text = ownRank->add<Text>(words, TextStyle{.colour = 4, .align = TextStyle::right, .isBold = true});
+    auto text =
+        ownRank->add<Text>(words, TextStyle{.colour = Colour::quiet, .align = TextStyle::right, .isBold = true});
     text->anchorX = 1;
     fontAdaptation(*text, {rankWidth, 0});
 }

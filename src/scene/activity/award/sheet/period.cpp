@@ -4,8 +4,6 @@
 #include "tools/time.h"
 
 namespace {
-constexpr Colour labelColour = 7, dateColour = 19;
-
 std::string twoDigits(const Value& number) { return (number.integer() < 10 ? "0" : "") + number.text(); }
 
 std::string dateText(const Value& moment, Period::Form form) {
@@ -27,5 +25,5 @@ std::vector<InlinePiece> periodPieces(const Period& period) {
     std::string label = period.prefix, dates = dateText(period.start, period.form);
     if (period.hasLabel) label += cfgManager().contents("IN_NOTICE")["ACTIVITY_TIME"].text();
     if (period.end) dates += (period.form == Period::monthNames ? "~" : "-") + dateText(period.end, period.form);
-    return {{label, labelColour}, {dates, dateColour}};
+    return {{label, Colour::body}, {dates, Colour::value}};
 }

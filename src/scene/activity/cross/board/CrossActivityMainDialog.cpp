@@ -64,9 +64,9 @@ void addRows(Group& page, const Value& rows, RankEntry (*entryOf)(const Value& r
 
 void addOwnLine(Group& page, const std::string& label, const Value& rank, const Value& score) {
     constexpr float room = 340;
-    addLine(page, {margin + 8, footY - 13}, 0, room, label + rank.text(), {.colour = ownColour, .isBold = true});
+    addLine(page, {margin + 8, footY - 13}, 0, room, label + rank.text(), {.colour = Colour::own, .isBold = true});
     addLine(page, {margin + 8, footY + 13}, 0, room, scoreLabel() + uiCommon().numberWithSeparator(score),
-        {.size = 18, .colour = 4});
+        {.size = 18, .colour = Colour::quiet});
 }
 }
 
@@ -90,7 +90,7 @@ void CrossActivityMainDialog::addBoard() {
     addOwnLine(*servers, txt(8), brief["ServerRank"], brief["ServerScore"]);
     addRows(*players, brief["Top"], playerEntry);
     if (takesPart()) addOwnLine(*players, txt(10), brief["Rank"], brief["Score"]);
-    else addLine(*players, {margin + 8, footY}, 0, 340, txt(11), {.size = 18, .colour = 8});
+    else addLine(*players, {margin + 8, footY}, 0, 340, txt(11), {.size = 18, .colour = Colour::faint});
 
     tabs->addPage(1, servers);
     tabs->addPage(2, players);
@@ -98,7 +98,7 @@ void CrossActivityMainDialog::addBoard() {
 }
 
 GroupPtr CrossActivityMainDialog::addPage(Group& board, Ranking ranking) {
-    constexpr TextStyle heading{.size = 18, .colour = 8};
+    constexpr TextStyle heading{.size = 18, .colour = Colour::faint};
     constexpr float end = boardWidth - margin - 18;
     auto page = board.add<Group>();
     addLine(*page, {margin + 32, headingY}, 0.5f, 64, text("RANK"), heading);
@@ -128,11 +128,12 @@ void CrossActivityMainDialog::addFirstPlace(const Value& first) {
     card->setXY(cardAt.x, cardAt.y);
     card->add<Panel>("panel_tip", size.width, size.height);
     card->insert(seasonUi().createSeasonConstantFrameImg(first[7], size));
-    addLine(*card, {0, -42}, 0.5f, room, text("LEADING_PLAYER"), {.size = 18, .colour = 7});
-    addLine(*card, {0, -10}, 0.5f, room, first[1].text(), {.size = 24, .colour = 3, .face = TextStyle::title});
-    addLine(*card, {0, 22}, 0.5f, room, serverName(first[3]), {.size = 18, .colour = 4});
+    addLine(*card, {0, -42}, 0.5f, room, text("LEADING_PLAYER"), {.size = 18, .colour = Colour::body});
+    addLine(*card, {0, -10}, 0.5f, room, first[1].text(),
+        {.size = 24, .colour = Colour::heading, .face = TextStyle::title});
+    addLine(*card, {0, 22}, 0.5f, room, serverName(first[3]), {.size = 18, .colour = Colour::quiet});
     addLine(*card, {0, 54}, 0.5f, room, scoreLabel() + numericConversion(first[4].integer()),
-        {.colour = ownColour, .isBold = true});
+        {.colour = Colour::own, .isBold = true});
     const GroupPtr badges = dragonEmperorUi::createRoleBadgeGroupFunc(first[8], dragonEmperorUi::downwards);
     card->insert(badges);
     badges->setXY(-size.width / 2 - 16, -42);

@@ -83,8 +83,8 @@ void CrossActivityPoster::addPrizeFigures() {
         placements["CROSS_ACTIVITY_SPINE_CFG"][prize.ministerId]);
     if (!hasOwnMinister && prize.mode == Prize::noItem) return;
     group()->add<Panel>("panel_tip", plateWidth, 52.f)->setXY(figureAt.x, plateY);
-    addLine(
-        *group(), {figureAt.x, plateY}, 0.5f, plateWidth - 32, txt(14) + prizeName() + " " + txt(15), {.colour = 7});
+    addLine(*group(), {figureAt.x, plateY}, 0.5f, plateWidth - 32, txt(14) + prizeName() + " " + txt(15),
+        {.colour = Colour::body});
 }
 
 void CrossActivityPoster::addFigure(const FigurePtr& figure, float x, const Value& placement) {
@@ -116,8 +116,8 @@ void CrossActivityPoster::addAwardTip() {
         if (prize.mode == Prize::package) tip.clear();
     }
     const auto line = uiCommon().mulColorText2({.strs = tip + "#{name}#",
-        .replaceTxt = {{"name", {name, 42}}},
-        .txtColor = 3,
+        .replaceTxt = {{"name", {name, Colour::prize}}},
+        .txtColor = Colour::heading,
         .txtSize = 22,
         .width = PhasePanel::width,
         .height = 40,

@@ -10,15 +10,14 @@
 #include "tools/time.h"
 #include "ui/CrossActivityUi.h"
 #include "ui/RoleUi.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/UiCommon.h"
-#include "ui/widgets/myWidget.h"
 
 using namespace crossRank;
 
 namespace {
 constexpr float width = PhasePanel::width, left = -width / 2, right = width / 2;
 constexpr float listHeight = 156, countdownY = 212, buttonY = 264;
-constexpr int stressed = 19;
 
 bool hasCome(const char* moment) { return dataMod().getNowTime() >= dateToSec(current()[moment]); }
 bool hasBegun() { return current()["NeedPreheat"] == 0 || hasCome("StartTime"); }
@@ -34,8 +33,9 @@ void addLeader(Group& panel, float y, const Leader& leader) {
     panel.add<Panel>("row_lacquer", width, height)->y = y;
     panel.insert(leader.emblem);
     leader.emblem->setXY(emblemX, y);
-    addLine(panel, {textX, y - 16}, 0, room, leader.heading, {.size = 18, .colour = 7});
-    addLine(panel, {textX, y + 14}, 0, room, leader.name, {.colour = leader.isOwn ? stressed : 11, .isBold = true});
+    addLine(panel, {textX, y - 16}, 0, room, leader.heading, {.size = 18, .colour = Colour::body});
+    addLine(panel, {textX, y + 14}, 0, room, leader.name,
+        {.colour = leader.isOwn ? Colour::value : Colour::lacking, .isBold = true});
 }
 
 void addLeaders(Group& panel, bool hasEnded) {
@@ -68,7 +68,7 @@ void PhasePanel::addPreheat() {
     group()->add<Panel>("row_lacquer", width, listHeight)->y = listHeight / 2;
     if (current()["ActorList"].size() > 0) return addContestants();
     addText(*group(), {0, listHeight / 2}, texts()["TIP"][current()["ActivityType"]][1].text(),
-        {.colour = 7, .width = 400});
+        {.colour = Colour::body, .width = 400});
 }
 
 void PhasePanel::addContestants() {
@@ -77,7 +77,7 @@ void PhasePanel::addContestants() {
     const Value contestants = current()["ActorList"];
     for (int place = 1; place <= std::min(shown, contestants.size()); place++) {
         const Value name = contestants[place][1];
-        const TextStyle style{.colour = isOwnName(name) ? stressed : 7};
+        const TextStyle style{.colour = isOwnName(name) ? Colour::value : Colour::body};
         const float y = firstY + apart * float(place - 1);
         addText(*group(), {left + 32, y}, std::to_string(place), style);
         addLine(*group(), {left + 64, y}, 0, 260, name.text(), style);
@@ -90,8 +90,8 @@ void PhasePanel::addContestants() {
         {.x = 0, .y = listHeight / 2, .width = width, .height = listHeight, .parent = group(), .tapListener = showAll});
     addLink(*group(), {right - 18, listHeight - 24}, txt(3), showAll);
     const bool isListed = current()["ActorRank"] != 0;
-    addLine(
-        *group(), {0, standingY}, 0.5f, width, txt(isListed ? 4 : 5), {.size = 18, .colour = isListed ? ownColour : 3});
+    addLine(*group(), {0, standingY}, 0.5f, width, txt(isListed ? 4 : 5),
+        {.size = 18, .colour = isListed ? Colour::own : Colour::heading});
 }
 
 void PhasePanel::addRunning() {

@@ -48,7 +48,7 @@ void addClosingHint(Group& screen) {
     constexpr Point at{140, 612};
     constexpr float room = 230;
     screen.add<Panel>("panel_tip", room + 32, 40.f)->setXY(at.x, at.y);
-    addLine(screen, at, 0.5f, room, activityTexts()["CLOSE_TXT"].text(), {.size = 18, .colour = 7});
+    addLine(screen, at, 0.5f, room, activityTexts()["CLOSE_TXT"].text(), {.size = 18, .colour = Colour::body});
 }
 
 // Tells how long a sign-up is still open, and leads to it.
@@ -74,7 +74,7 @@ JoinTipsBox::JoinTipsBox(const Reminder& which) : ActivityScreen(frameOf(which))
     group()->insert(uiCommon().createMaskLayer({.tapListener = [this] { dismiss(); }}), aboveShade);
     uiCommon().createMaskLayer(
         {.x = middle, .y = height / 2, .width = width, .height = height, .parent = box().content()});
-    addText(content, {middle, introY}, intro(), {.colour = 7, .width = width - 96});
+    addText(content, {middle, introY}, intro(), {.colour = Colour::body, .width = width - 96});
     addClock();
     const ButtonLook go{
         .label = {.text = cfgManager().contents("CROSS_CHESS")["BTN_GOTO_ACTIVITY"].text(), .width = 240},
@@ -93,9 +93,9 @@ std::string JoinTipsBox::intro() const {
 
 void JoinTipsBox::addClock() {
     constexpr float apart = 120;
-    constexpr TextStyle digits{.size = 40, .colour = 19, .face = TextStyle::title};
+    constexpr TextStyle digits{.size = 40, .colour = Colour::value, .face = TextStyle::title};
     addText(content, {middle, clockLabelY}, cfgManager().contents("ANCIENT_SEAL")["MAIN_VIEW_TEXT"][2].text(),
-        {.size = 18, .colour = 8});
+        {.size = 18, .colour = Colour::faint});
     std::array<std::shared_ptr<Text>, 3> cells;
     for (std::size_t i = 0; i < cells.size(); i++) {
         const float x = middle + apart * (float(i) - 1);

@@ -30,7 +30,8 @@ void addHeadAndDan(Group& row, const Value& player) {
         roleUi().roleHead2({.smallHeadId = player[5], .headFrameId = player[6], .headId = player[7], .side = 84});
     row.insert(head);
     head->x = headColumn.x;
-    if (player[8].integer() == 0) return addCell(row, danColumn, texts()["NONE_TEXT"].text(), {.colour = 8});
+    if (player[8].integer() == 0)
+        return addCell(row, danColumn, texts()["NONE_TEXT"].text(), {.colour = Colour::faint});
     const GroupPtr dan = seasonUi().createSeasonCommonDanImg({.danInd = player[8], .scaleNum = 1.3f, .danType = true});
     row.insert(dan);
     dan->x = danColumn.x;
@@ -74,13 +75,14 @@ void PowerRankDetail::addHeadings() {
     auto row = box().content()->add<Group>();
     row->setXY(margin, headingY);
     int number = 0;
-    for (const Column& column : columns) addCell(*row, column, titles[++number].text(), {.size = 18, .colour = 8});
+    for (const Column& column : columns)
+        addCell(*row, column, titles[++number].text(), {.size = 18, .colour = Colour::faint});
 }
 
 void PowerRankDetail::addRow(Group& list, int place, const Value& player) const {
-    constexpr int best[]{11, 5, 15}, others = 12;
+    constexpr Colour best[]{Colour::lacking, Colour::warning, Colour::thirdPlum};
     const float gap = isWide ? 8 : 2;
-    const Colour colour = place <= 3 ? best[place - 1] : others;
+    const Colour colour = place <= 3 ? best[place - 1] : Colour::row;
     const TextStyle style{.size = place <= 3 ? 22.f : 20.f, .colour = colour};
     auto row = list.add<Group>();
     row->y = apart() * (float(place) - 0.5f);
@@ -92,7 +94,7 @@ void PowerRankDetail::addRow(Group& list, int place, const Value& player) const 
 }
 
 void PowerRankDetail::addFoot(const Value& standings) {
-    constexpr TextStyle style{.colour = ownColour, .isBold = true};
+    constexpr TextStyle style{.colour = Colour::own, .isBold = true};
     constexpr float inset = 18, room = rowWidth / 2 - inset;
     const std::string power =
         texts()["APPLY_FIGHT_POWER"].text() + ": " + uiCommon().numberWithSeparator(standings["Score"]);

@@ -29,16 +29,16 @@ SignRankPanel::SignRankPanel() {
     add<Panel>("box_lacquer", panelWidth, panelHeight)->setXY(panelMiddle, panelHeight / 2);
     addLine(*this, {panelMiddle, titleY}, 0.5f, right - left,
         cfgManager().contents("NAME_TXT_CFG")["TITLE_TXT"][70].text(),
-        {.size = 22, .colour = 3, .face = TextStyle::title});
+        {.size = 22, .colour = Colour::heading, .face = TextStyle::title});
     const Value headings = siegeTexts()["DISPATCH_RANK_TITLE"];
-    addColumns(
-        *this, columnsY, {headings[1].text(), headings[2].text(), texts()["POWER"].text()}, {.size = 18, .colour = 8});
+    addColumns(*this, columnsY, {headings[1].text(), headings[2].text(), texts()["POWER"].text()},
+        {.size = 18, .colour = Colour::faint});
     addLink(*this, {right, linkY}, siegeTexts()["SHOW_RANK_DETAIL"].text(), [this] { showDetail(); });
     add<Panel>("row_lacquer", right - left + 8, 40.f)->setXY(panelMiddle, ownY);
 
     const auto notice = uiCommon().mulColorText2({.strs = "* " + texts()["RANK_TIPS"][current()["ActivityType"]].text(),
-        .replaceTxt = {{"rank", {current()["ActorNum"], 3}}},
-        .txtColor = 8,
+        .replaceTxt = {{"rank", {current()["ActorNum"], Colour::heading}}},
+        .txtColor = Colour::faint,
         .txtSize = 18,
         .width = right - left,
         .height = 30});
@@ -61,13 +61,13 @@ void SignRankPanel::update() {
 }
 
 void SignRankPanel::addOwnLine() {
-    constexpr TextStyle style{.size = 18, .colour = ownColour};
+    constexpr TextStyle style{.size = 18, .colour = Colour::own};
     constexpr float room = right - left - 16;
     const Value own = crossRankMod().getActivityPrepareInfo();
     const bool isOver = !secondsUntil(shownField("PrepareEndTime"));
     if (isOver || own["PersonalRank"].integer() == 0) {
         const Value text = texts()[isOver ? "WAITING_FOR_LIST" : "RANK_NOT_REGISTERED"];
-        addLine(*standings, {panelMiddle, ownY}, 0.5f, room, text.text(), {.size = 18, .colour = 7});
+        addLine(*standings, {panelMiddle, ownY}, 0.5f, room, text.text(), {.size = 18, .colour = Colour::body});
         return;
     }
     addLine(*standings, {left + 8, ownY}, 0, room * 0.4f, ownRankLine(own["PersonalRank"]), style);

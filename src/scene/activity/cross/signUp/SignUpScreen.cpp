@@ -85,7 +85,8 @@ void SignUpScreen::addWaiting() {
     waiting->setXY(doorAt.x, doorAt.y);
     waiting->isVisible = false;
     waiting->add<Panel>("box_lacquer", 480.f, 170.f);
-    addText(*waiting, {0, -26}, txt(17), {.size = 22, .colour = 3, .width = 420, .face = TextStyle::title});
+    addText(
+        *waiting, {0, -26}, txt(17), {.size = 22, .colour = Colour::heading, .width = 420, .face = TextStyle::title});
     waitingClock->toFront();
 }
 

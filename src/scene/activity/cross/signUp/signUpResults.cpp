@@ -21,12 +21,12 @@ void addResult(Group& band) {
     const Value rank = crossRankMod().getActivityPrepareInfo()["PersonalRank"];
     band.add<Panel>("box_lacquer", bandWidth - 2 * edge, bandHeight);
     addRibbon(band, {0, -bandHeight / 2}, lines[1].text());
-    addText(band, {0, -56}, lines[2].text(), {.size = 22, .colour = 7, .width = 550});
+    addText(band, {0, -56}, lines[2].text(), {.size = 22, .colour = Colour::body, .width = 550});
     const GroupPtr heading = uiCommon().createLineTitle(cfgManager().contents("NAME_TXT_CFG")["TITLE_TXT"][130].text());
     band.insert(heading);
     heading->y = 24;
     addText(band, {0, 76}, extraStringGsub(lines[3].text(), {{"{num}", rank}}),
-        {.size = 28, .colour = ownColour, .face = TextStyle::title});
+        {.size = 28, .colour = Colour::own, .face = TextStyle::title});
 }
 
 void addCheer(Group& band) {
@@ -49,7 +49,7 @@ public:
         addResult(*band);
         addCheer(*band);
         addText(*group(), {screenMiddle.x, screenMiddle.y + bandHeight / 2 + 104},
-            cfgManager().contents("ACTIVITY")["CLOSE_TXT"].text(), {.size = 18, .colour = 1});
+            cfgManager().contents("ACTIVITY")["CLOSE_TXT"].text(), {.size = 18, .colour = Colour::onPicture});
         musicMod().play("drill", 6);
         transition().to(
             band, {.width = bandWidth, .time = 200, .tag = "showResult", .onComplete = [this] { unrolled(); }});
@@ -72,7 +72,7 @@ void updateSignPowerBox() {
     const GameUi::BoxPtr box = gameUi().createPopupBoxBg(
         {.title = text("POWER_UPDATED"), .width = width, .height = height, .useStackPopup = true});
     const std::string power = texts()["MY_POWER"].text() + ": " + uiCommon().numberWithSeparator(own["PersonalScore"]);
-    addText(*box->content(), {width / 2, powerY}, power, {.size = 22, .colour = 7});
+    addText(*box->content(), {width / 2, powerY}, power, {.size = 22, .colour = Colour::body});
     addText(*box->content(), {width / 2, rankY}, ownRankLine(own["PersonalRank"]),
-        {.size = 22, .colour = ownColour, .isBold = true});
+        {.size = 22, .colour = Colour::own, .isBold = true});
 }

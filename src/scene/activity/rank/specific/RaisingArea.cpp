@@ -108,7 +108,8 @@ void RaisingArea::addOptions() {
     options->setXY(optionsAt.x, optionsAt.y);
     auto ground = options->add<Panel>("panel_tip", sliderPanel, optionsHeight);
     if (isTreasure) {
-        addLine(*options, {18 - sliderPanel / 2, 0, 0, labelRoom}, specificText(15), {.size = 18, .colour = 7});
+        addLine(
+            *options, {18 - sliderPanel / 2, 0, 0, labelRoom}, specificText(15), {.size = 18, .colour = Colour::body});
         slider = options->add<CountSlider>(CountRange{
             .width = 200, .maxValue = chosen.held(), .updateUi = {[this](std::int64_t count) { perUse = count; }}});
         slider->x = labelRoom / 2;

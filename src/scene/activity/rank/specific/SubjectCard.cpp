@@ -66,10 +66,11 @@ void SubjectCard::show() {
     Group& box = *group();
     box.clear();
     box.add<Panel>("box_paper", width, top + height + edge)->setAnchor(0, 0);
-    addLine(box, {width / 2, headingY, 0.5f, room}, card.heading, {.size = 24, .colour = 3, .face = TextStyle::title});
+    addLine(box, {width / 2, headingY, 0.5f, room}, card.heading,
+        {.size = 24, .colour = Colour::heading, .face = TextStyle::title});
     const auto lines = box.add<ScrollView>(
         ScrollArea{.left = edge, .top = top, .width = room, .height = height, .fade = "fade_paper"});
     for (float y = apart / 2 + metric("VALUE_Y"); const auto& [label, value, drop] : card.lines)
-        addPieces(*lines->content(), {0, std::exchange(y, y + apart) + drop, 0, room}, {{label, 7}, {value, 17}},
-            {.size = metric("DESCTXT_SIZE")});
+        addPieces(*lines->content(), {0, std::exchange(y, y + apart) + drop, 0, room},
+            {{label, Colour::body}, {value, Colour::own}}, {.size = metric("DESCTXT_SIZE")});
 }

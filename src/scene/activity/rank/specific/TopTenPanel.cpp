@@ -22,8 +22,8 @@ void addRow(Group& parent, float y, float nameRoom, const std::array<std::string
 }
 
 Colour colourOfPlace(int place) {
-    constexpr int best[] = {6, 5, 19}, others = 12;
-    return place <= 3 ? best[place - 1] : others;
+    constexpr Colour best[]{Colour::firstGold, Colour::warning, Colour::value};
+    return place <= 3 ? best[place - 1] : Colour::row;
 }
 }
 
@@ -41,11 +41,11 @@ TopTenPanel::TopTenPanel(GroupPtr place, const Value& ranking)
 void TopTenPanel::addHeadings(const Value& ranking) {
     constexpr float nameY = 38, measureY = 66, headingsY = 100, lowerRuleY = 502;
     addLine(*board, {boardWidth / 2, nameY, 0.5f, inner - 64}, subjectName(ranking),
-        {.size = 24, .colour = 3, .face = TextStyle::title});
-    addPieces(*board, {boardWidth / 2, measureY, 0.5f, inner}, {{specificText(isAboutMinister(ranking) ? 3 : 28), 4}},
-        {.size = 18});
+        {.size = 24, .colour = Colour::heading, .face = TextStyle::title});
+    addPieces(*board, {boardWidth / 2, measureY, 0.5f, inner},
+        {{specificText(isAboutMinister(ranking) ? 3 : 28), Colour::quiet}}, {.size = 18});
     addRow(*board, headingsY, 100, {specificText(1), specificText(2), texts()["INCRESE_TXT"].text()},
-        {.size = 16, .colour = 8});
+        {.size = 16, .colour = Colour::faint});
     board->add<Panel>("divider", inner, 9.f)->setXY(boardWidth / 2, lowerRuleY);
 }
 
@@ -61,7 +61,8 @@ void TopTenPanel::addHandles() {
     sideTab->setXY(handleSide / 2, handleY);
     sideTab->add<Panel>("panel_tip", handleSide, tabHeight)->y = (tabHeight - handleSide) / 2;
     sideTab->add<Image>("arrow");
-    addLine(*sideTab, {0, (tabHeight - 12) / 2, 0.5f, tabHeight - 60}, specificText(5), {.colour = 10, .isBold = true})
+    addLine(*sideTab, {0, (tabHeight - 12) / 2, 0.5f, tabHeight - 60}, specificText(5),
+        {.colour = Colour::sideTitle, .isBold = true})
         ->rotation = 90;
     sideTab->isVisible = false;
     btnClick(*sideTab, [this] { slide(false); });
@@ -80,9 +81,11 @@ void TopTenPanel::show(const Value& standings) {
             {std::to_string(place), entry["NickName"].text(), numericConversion(entry["Score"].integer())},
             {.size = 18, .colour = colourOfPlace(place), .isBold = isOwn});
     }
-    addPieces(*rows, {edge, ownRankY, 0, inner}, {{specificText(12), 4}, {standings["Rank"].text(), 17}});
+    addPieces(*rows, {edge, ownRankY, 0, inner},
+        {{specificText(12), Colour::quiet}, {standings["Rank"].text(), Colour::own}});
     addPieces(*rows, {edge + scoreIndent, ownScoreY, 0, inner - scoreIndent},
-        {{texts()["INCRESE_TXT"].text() + ": ", 4}, {numericConversion(standings["Score"].integer()), 17}});
+        {{texts()["INCRESE_TXT"].text() + ": ", Colour::quiet},
+            {numericConversion(standings["Score"].integer()), Colour::own}});
 }
 
 void TopTenPanel::slide(bool isAway) {

@@ -1,6 +1,6 @@
 // The way from the hub to the boss. It pops in, and beats while the boss can be attacked.
 #pragma once
-#include "ui/widgets/myWidget.h"
+#include "ui/widgets/Button.h"
 
 namespace reusable {
 struct HubTheme;

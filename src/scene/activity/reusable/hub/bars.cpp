@@ -12,7 +12,6 @@
 namespace reusable {
 namespace {
 constexpr float barY = 48, scoreX = 200, backX = 1080, phaseRight = 1032, phaseRoom = 216, platePadding = 16;
-constexpr int openColour = 17, closedColour = 9, outlineColour = 20;
 
 std::string phaseWords(ReusablePhase phase, std::int64_t opensAfter) {
     switch (phase) {
@@ -57,7 +56,7 @@ void TopBar::showPhase(ReusablePhase phase, std::int64_t opensAfter) {
     constexpr float lowest = 38;
     const bool isAhead = phase == ReusablePhase::waiting || phase == ReusablePhase::open;
     phaseText->setText(phaseWords(phase, opensAfter));
-    phaseText->setStyle({.colour = isAhead ? openColour : closedColour, .isBold = true, .outline = outlineColour});
+    phaseText->setStyle({.colour = isAhead ? Colour::own : Colour::closed, .isBold = true, .outline = Colour::outline});
     fontAdaptation(*phaseText, {phaseRoom, 0});
     // The plate of a countdown must not tremble with its digits.
     const float width = (phase == ReusablePhase::waiting ? phaseRoom : phaseText->width()) + 2 * platePadding;
@@ -78,8 +77,10 @@ DisplayPtr createBottomBar(const Edition& edition) {
     if (hasArt(art)) bar->add<Image>(art);
     else bar->add<Panel>("panel_tip", width, height);
     const auto addFact = [&](HubText label, const std::string& value, float x) {
-        const ReplaceTxt values{{"label", {hubText(label)}}, {"value", {value, openColour}}};
-        bar->add<FilledText>(TemplateText{.strs = "{label}#{value}#", .replaceTxt = values, .txtColor = 1})->x = x;
+        const ReplaceTxt values{{"label", {hubText(label)}}, {"value", {value, Colour::own}}};
+        bar->add<FilledText>(
+               TemplateText{.strs = "{label}#{value}#", .replaceTxt = values, .txtColor = Colour::onPicture})
+            ->x = x;
     };
     addFact(HubText::open, periodText(edition), -width / 4 + platePadding);
     addFact(HubText::time, hoursText(edition), width / 4);

@@ -2,8 +2,8 @@
 #pragma once
 #include "modules/activities/reusable/ReusableSchedule.h"
 #include "scene/activity/reusable/Counter.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/View.h"
-#include "ui/widgets/myWidget.h"
 
 struct Edition;
 

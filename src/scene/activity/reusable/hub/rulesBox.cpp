@@ -15,7 +15,6 @@ namespace reusable {
 namespace {
 constexpr float boxWidth = 1000, boxHeight = 548, edge = 24, top = 48, pageWidth = boxWidth - 2 * edge;
 constexpr float inset = 20, gap = 8, textWidth = pageWidth - 2 * inset;
-constexpr int labelColour = 7, valueColour = 18;
 
 // Is filled from the top down.
 class RulesPage {
@@ -37,7 +36,7 @@ public:
 
     void addFact(HubText label, const std::string& value) {
         addText("#{label}##{value}#", textWidth,
-            {{"label", {hubText(label), labelColour}}, {"value", {value, valueColour}}});
+            {{"label", {hubText(label), Colour::body}}, {"value", {value, Colour::reached}}});
     }
 
     // A heading, and below it a panel around what `fill` adds.
@@ -56,7 +55,7 @@ public:
     void addAwards(const Value& label, const Value& awards, bool isTwinkled) {
         constexpr int inLine = 8;
         constexpr float side = 84, across = 112, down = 96;
-        addText("#{label}#", textWidth, {{"label", {label, labelColour}}});
+        addText("#{label}#", textWidth, {{"label", {label, Colour::body}}});
         int count = 0;
         for (const Value& award : awards.items()) {
             const auto icon = itemUi().createIcon(
@@ -76,7 +75,8 @@ private:
 DisplayPtr createTitle(const Edition& edition) {
     const std::string art = edition.artFolder + ("rule_info_title_" + std::to_string(edition.mod().theme()) + ".jpg");
     if (hasArt(art)) return std::make_shared<Image>(art);
-    return std::make_shared<Text>(themeName(edition), TextStyle{.size = 28, .colour = 3, .face = TextStyle::title});
+    return std::make_shared<Text>(
+        themeName(edition), TextStyle{.size = 28, .colour = Colour::heading, .face = TextStyle::title});
 }
 
 float oddsWidth() {

@@ -59,7 +59,8 @@ BossBar::BossBar(const Edition& ofEdition, const BarLayout& ofTheme) : edition(o
     name->y = layout.isRound ? -112 : -36;
     if (layout.isRound) round = add<RoundBar>();
     else straight = add<ProgressBar>(barWidth, 0);
-    percent = add<Text>("", TextStyle{.size = 16, .colour = 1, .isBold = true, .outline = 20});
+    percent =
+        add<Text>("", TextStyle{.size = 16, .colour = Colour::onPicture, .isBold = true, .outline = Colour::outline});
 }
 
 void BossBar::updateName(std::int64_t level) {
@@ -70,7 +71,7 @@ void BossBar::updateName(std::int64_t level) {
     const float size = layout.isRound ? 16 : edition.isCross ? float(metric("REUSABLE_NAME_SIZE").number()) : 22;
     const std::string between = description.empty() ? "" : layout.isRound ? "\n" : "  ";
     const auto text = uiCommon().mulColorText2({.strs = "#{name}#" + between + "#{bossDesc}#",
-        .replaceTxt = {{"name", {called, 3}}, {"bossDesc", {description, 18}}},
+        .replaceTxt = {{"name", {called, Colour::heading}}, {"bossDesc", {description, Colour::reached}}},
         .txtSize = size,
         .width = layout.isRound ? roundWidth : 0});
     name->clear();

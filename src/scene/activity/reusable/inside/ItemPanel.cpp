@@ -80,8 +80,8 @@ void ItemPanel::showCount() {
     const std::int64_t count = edition.mod().getItemNum(*chosen);
     const std::string ground = count < longFrom ? "count_bg.png" : "count_bg_long.png";
     badge->add<Panel>(artOr("assets/unpack/icon/count_bg/" + ground, "badge"), count < longFrom ? 34.f : 54.f, 28.f);
-    badge->add<Text>(
-        count > highest ? "999+" : std::to_string(count), TextStyle{.size = 16, .colour = 1, .isBold = true});
+    badge->add<Text>(count > highest ? "999+" : std::to_string(count),
+        TextStyle{.size = 16, .colour = Colour::onPicture, .isBold = true});
 }
 
 float ItemPanel::iconScale() const { return edition.isCross ? 0.7f : 0.9f; }

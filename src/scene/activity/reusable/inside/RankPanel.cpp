@@ -52,7 +52,8 @@ void addColumns(Group& parent, const std::array<std::string, 3>& columns, TextSt
 }
 
 Colour colourOf(int place, bool isCross) {
-    static constexpr std::array ofServer{6, 5, 19, 12}, acrossServers{11, 5, 13, 12};
+    static constexpr std::array ofServer{Colour::firstGold, Colour::warning, Colour::value, Colour::row},
+        acrossServers{Colour::lacking, Colour::warning, Colour::thirdIndigo, Colour::row};
     return (isCross ? acrossServers : ofServer)[std::size_t(std::min(place, 4) - 1)];
 }
 
@@ -117,7 +118,7 @@ void RankPanel::addPages() {
     for (const Ranking& ranking : rankings) {
         auto page = std::make_shared<Group>();
         addColumns(*page, {rankText(1), rankText(ranking.nameHeading), rankText(ranking.scoreHeading)},
-            {.size = 16, .colour = 8}, top + 20);
+            {.size = 16, .colour = Colour::faint}, top + 20);
         const auto rows = page->add<ScrollView>(ScrollArea{.top = rowsTop, .width = right, .height = 8 * rowHeight});
         page->add<Panel>("divider", panelWidth - 2 * edge, 9.f)->setXY(left + panelWidth / 2, footerY - 10);
         pages.push_back({ranking, rows, page->add<Group>()});
@@ -130,7 +131,8 @@ void RankPanel::addPages() {
 void RankPanel::addSideTab() {
     constexpr float width = 48, arrowRoom = 56;
     const float size = edition.isCross ? float(metric("CROSS_REUSABLE_ACTIVITY_RANK_TITLE_SIZE").number()) : 16;
-    auto title = std::make_shared<Text>(rankText(12), TextStyle{.size = size, .colour = 10, .isBold = true});
+    auto title =
+        std::make_shared<Text>(rankText(12), TextStyle{.size = size, .colour = Colour::sideTitle, .isBold = true});
     const float height = title->width() + arrowRoom + edge;
     title->rotation = 90;
     title->y = -14;
@@ -159,12 +161,12 @@ void RankPanel::fill(const Page& page, const Value& bossState) const {
     const float size = textSize();
     if (place == 0)
         addLine(*page.rows->content(), {left + edge, rowHeight / 2}, ::page::common("NO_RANKING"),
-            {.size = size, .colour = 8}, panelWidth - 2 * edge);
+            {.size = size, .colour = Colour::faint}, panelWidth - 2 * edge);
     page.footer->clear();
     const auto addOwn = [&](int label, const char* field, float y) {
         const Value own = bossState[field];
         const std::string line = rankText(label) + (own ? uiCommon().numberWithSeparator(own) : "–");
-        addLine(*page.footer, {left + edge, y}, line, {.size = size, .colour = 4}, panelWidth - 2 * edge);
+        addLine(*page.footer, {left + edge, y}, line, {.size = size, .colour = Colour::quiet}, panelWidth - 2 * edge);
     };
     addOwn(ranking.ownRankText, ranking.ownRank, footerY + 10);
     addOwn(ranking.ownScoreText, ranking.ownScore, footerY + 37);

@@ -18,8 +18,8 @@
 #include "scene/activity/reusable/leaveWarning.h"
 #include "scene/activity/reusable/play/themes.h"
 #include "tools/time.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/UiCommon.h"
-#include "ui/widgets/myWidget.h"
 
 namespace reusable {
 namespace {

@@ -4,8 +4,8 @@
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/looks.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/CheckGroup.h"
-#include "ui/widgets/myWidget.h"
 
 namespace reusable {
 DisplayPtr createTenTimesToggle(const Edition& edition) {

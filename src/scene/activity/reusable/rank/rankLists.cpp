@@ -26,7 +26,7 @@ std::string written(const Value& score) { return uiCommon().numberWithSeparator(
 
 DisplayPtr middleText(const Value& words) {
     constexpr float width = 200;
-    auto text = std::make_shared<Text>(words.text(), TextStyle{.colour = 12});
+    auto text = std::make_shared<Text>(words.text(), TextStyle{.colour = Colour::row});
     fontAdaptation(*text, {width, 0});
     return text;
 }

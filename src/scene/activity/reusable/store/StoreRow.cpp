@@ -22,7 +22,6 @@ namespace {
 constexpr float iconX = 60, textX = 120, scoreX = 420, textWidth = 490, nameY = 24, priceY = 54, descriptionY = 90;
 constexpr float buttonWidth = 160, right = StoreRow::size.width - 20, buttonY = 48, remainingY = 96;
 constexpr std::int64_t highestShownLimit = 999;
-constexpr int labelColour = 7, valueColour = 18;
 
 std::shared_ptr<Text> addText(Group& row, const std::string& words, TextStyle style, Point at, float room = 0) {
     auto text = row.add<Text>(words, style);
@@ -67,11 +66,11 @@ void StoreRow::addDescription() {
     if (const Value limit = item["BuyLimitNum"]; limit && limit.integer() <= highestShownLimit)
         addText(*group(),
             "(" + storeText(StoreText::holdingLimit) + (edition.isCross ? " " : ": ") + limit.text() + ")",
-            {.size = 18, .colour = labelColour}, {textX + name->width() + gap, nameY});
-    addText(*group(), storeText(StoreText::addsScore) + item["AddScore"].text(), {.colour = 17},
+            {.size = 18, .colour = Colour::body}, {textX + name->width() + gap, nameY});
+    addText(*group(), storeText(StoreText::addsScore) + item["AddScore"].text(), {.colour = Colour::own},
         {tab == StoreTab::bag ? textX : scoreX, priceY});
     const TemplateText description{.strs = item["EffectDesc"].text(),
-        .txtColor = labelColour,
+        .txtColor = Colour::body,
         .txtSize = 18,
         .width = textWidth,
         .height = descriptionHeight,
@@ -102,10 +101,10 @@ void StoreRow::showOffer() {
         addButton("BUY", ButtonLook::gold)->setSlightGray(left == 0);
         const std::string remaining = left > 0 ? storeText(StoreText::left) + uiCommon().numberWithSeparator(left)
                                                : storeText(StoreText::soldOut);
-        addText(*offer, remaining, {.size = 18, .colour = labelColour}, {right, remainingY}, buttonWidth)->anchorX = 1;
+        addText(*offer, remaining, {.size = 18, .colour = Colour::body}, {right, remainingY}, buttonWidth)->anchorX = 1;
     } else {
         const std::string source = edition.isCross ? item["FromDesc"].text() : storeText(StoreText::notOnSale);
-        addText(*offer, source, {.colour = labelColour}, {textX, priceY}, scoreX - textX);
+        addText(*offer, source, {.colour = Colour::body}, {textX, priceY}, scoreX - textX);
         addButton("GOTO", ButtonLook::plain)->y = size.height / 2;
     }
     if (left == 0 && Price(item).isSilver()) edition.mod().setReusableActivitySilverPoint(false);
@@ -114,10 +113,10 @@ void StoreRow::showOffer() {
 void StoreRow::showPrice() {
     constexpr float pictureSide = 30;
     const Price price(item);
-    const auto label = addText(*offer, storeText(StoreText::price), {.colour = labelColour}, {textX, priceY});
+    const auto label = addText(*offer, storeText(StoreText::price), {.colour = Colour::body}, {textX, priceY});
     const float x = textX + label->width() + pictureSide / 2 + 4;
     offer->add<Image>(price.picture(), pictureSide, pictureSide)->setXY(x, priceY);
-    addText(*offer, uiCommon().numberWithSeparator(price.amount), {.colour = valueColour},
+    addText(*offer, uiCommon().numberWithSeparator(price.amount), {.colour = Colour::reached},
         {x + pictureSide / 2 + 4, priceY});
 }
 

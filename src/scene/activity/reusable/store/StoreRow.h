@@ -2,8 +2,8 @@
 #pragma once
 #include "net/OneRequest.h"
 #include "scene/activity/reusable/storeHouse.h"
+#include "ui/widgets/Button.h"
 #include "ui/widgets/View.h"
-#include "ui/widgets/myWidget.h"
 
 namespace reusable {
 class StoreRow : public View {

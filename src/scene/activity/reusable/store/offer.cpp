@@ -51,7 +51,7 @@ void askBuyCount(const Edition& edition, const Value& item, Callback<std::int64_
     const Price price(item);
     const auto box = gameUi().createPopupBoxBg(
         {.title = words[1].text(), .width = boxWidth, .height = boxHeight, .useStackPopup = true});
-    const auto amount = std::make_shared<Text>("", TextStyle{.colour = 7});
+    const auto amount = std::make_shared<Text>("", TextStyle{.colour = Colour::body});
     const auto total = std::make_shared<Counter>(price.picture(), 0);
     const auto show = [=](std::int64_t count) {
         amount->setText(

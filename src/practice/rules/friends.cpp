@@ -33,8 +33,8 @@ Value present(
 }
 
 bool isSunday() {
-    constexpr std::int64_t day = 86400, firstSunday = 3 * day;    // of 1970
-    return (Court::now() - firstSunday) % (7 * day) < day;
+    constexpr std::int64_t firstSunday = 3 * oneDay;    // of 1970
+    return (Court::now() - firstSunday) % (7 * oneDay) < oneDay;
 }
 
 // All friends come once a day, each with a present for the player's own visits; on Sundays the first of them for a holiday.

@@ -123,7 +123,7 @@ void fightAtSea(const Court& court) {
 }
 
 const PracticeHourglass battles([](const Court& court) {
-    constexpr int twoDays = 2 * 86400;
+    constexpr int twoDays = 2 * oneDay;
     const Value sea = court.account()["AllianceWar"]["Sea"];
     if (!sea || dateToSec(sea["BattleTime"]) > Court::now()) return;
     sea.set("BattleTime", secToDate(Court::now() + twoDays, "20:00:00"));

@@ -3,7 +3,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "practice/helpCalls.h"
-#include "practice/monopoly.h"
+#include "practice/rules/monopoly.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"

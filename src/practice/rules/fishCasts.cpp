@@ -4,7 +4,7 @@
 #include "modules/games/fishGames/judging.h"
 #include "modules/games/fishGames/tables.h"
 #include "practice/PracticeRule.h"
-#include "practice/fishTrip.h"
+#include "practice/rules/fishTrip.h"
 #include "practice/standings.h"
 #include "value/lists.h"
 

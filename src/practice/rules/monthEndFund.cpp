@@ -22,7 +22,7 @@ Value statusOfDays(const Court& court) {
 }
 
 const PracticeSale sell("30", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
-    constexpr std::int64_t week = 7 * 86400;
+    constexpr std::int64_t week = 7 * oneDay;
     if (ids.size() != 2) return;
     const Value own = court.block("RoleMonthEndFund"), states = Value::table();
     for (int day = daysOf(court, ids[1]).length(); day > 0; day--) states.push(ahead);

@@ -12,11 +12,10 @@
 namespace {
 // The pet of the card that was bought last is out.
 void extendCard(Court& court, const char* expiry, int days, CardPetMod::Animal pet, const Value& reply) {
-    constexpr std::int64_t day = 86400;
     const Value welfare = court.block("TbRoleWelfare");
     welfare.set("CurrentAnimal", pet);
-    const std::int64_t lastDay = std::max(dateToSec(welfare[expiry]), Court::now() - day);
-    welfare.set(expiry, secToDate(lastDay + days * day, "23:59:59"));
+    const std::int64_t lastDay = std::max(dateToSec(welfare[expiry]), Court::now() - oneDay);
+    welfare.set(expiry, secToDate(lastDay + days * oneDay, "23:59:59"));
     reply.set(expiry, welfare[expiry]);
 }
 

@@ -51,9 +51,9 @@ private:
 };
 
 BossEvent::BossEvent(Court& ofCourt, bool acrossServers) : court(ofCourt), isCross(acrossServers) {
-    constexpr std::int64_t day = 86400, firstId = 5000;
+    constexpr std::int64_t firstId = 5000;
     const Value themes = setup["Themes"];
-    if (!setup["Theme"]) setup.set("Theme", Court::now() / day % themes.size() + 1);
+    if (!setup["Theme"]) setup.set("Theme", Court::now() / oneDay % themes.size() + 1);
     const Value theme = setup["Theme"];
     const Value edition = isCross ? picked(court.block("CrossReusableActivity"), {"ActivityId", "ActivityType"})
                                   : Value{{"ActivityId", firstId + theme.integer()}, {"ActivityType", theme},

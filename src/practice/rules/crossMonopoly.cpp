@@ -1,6 +1,6 @@
 // The dice fall in a fixed order that comes upon every kind of cell in the first lap. Each cell gives what its kind's
 // affair says, and ends as its fixed reply says.
-#include "practice/monopoly.h"
+#include "practice/rules/monopoly.h"
 
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "enum/CROSS_MONOPOLY_ACTIVITY.h"

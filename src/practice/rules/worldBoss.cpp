@@ -2,13 +2,14 @@
 #include "practice/PracticeRule.h"
 #include "practice/attacks.h"
 #include "practice/scores.h"
+#include "tools/time.h"
 
 namespace {
 // Each evening at eight a new one comes, and all ministers are fresh.
 Value boss(const Court& court) {
-    constexpr std::int64_t day = 24 * 60 * 60, arrival = 20 * 60 * 60;
+    constexpr std::int64_t arrival = 20 * 60 * 60;
     const Value record = court.state("WorldBoss"), last = record["Arrival"];
-    const std::int64_t latest = (Court::now() - arrival) / day;
+    const std::int64_t latest = (Court::now() - arrival) / oneDay;
     if (last && last.integer() < latest)
         record.merge({{"HP", record["MaxHP"]}, {"AttackMinister", 0}, {"AttackedMinister", Value::table()},
             {"MinisterAttackTime", Value::table()}});

@@ -5,8 +5,8 @@
 #include "modules/games/fishGames/FishBoardMod.h"
 #include "practice/Till.h"
 #include "practice/dailyEvents.h"
-#include "practice/fishTrip.h"
 #include "practice/fixedReply.h"
+#include "practice/rules/fishTrip.h"
 #include "value/lists.h"
 
 using namespace practiceFishing;
