@@ -2,6 +2,7 @@
 
 #include "engine/display/shapes.h"
 #include "ui/widgets/Button.h"
+#include "ui/widgets/myWidget.h"
 #include "value/value.h"
 
 namespace console {
@@ -21,12 +22,11 @@ GroupPtr addButton(Group& parent, Point at, const std::string& label, Callback<>
 
 namespace {
 std::shared_ptr<TextField> addBox(Group& parent, Point at, float width, const std::string& label, bool isNumber) {
-    constexpr float height = 40, padding = 8;
-    parent.add<Rect>(width, height, Colour(255, 255, 255))->setXY(at.x, at.y);
-    auto field = parent.add<TextField>(width - 2 * padding, height,
-        TextFieldStyle{.size = 18, .colour = {0, 0, 0}, .placeholder = label, .isNumber = isNumber});
-    field->setXY(at.x, at.y);
-    return field;
+    constexpr float height = 40;
+    const auto ground = parent.add<Rect>(width, height, Colour(255, 255, 255));
+    ground->setXY(at.x, at.y);
+    return createCommonInputBox(
+        parent, *ground, {.size = 18, .colour = {0, 0, 0}, .placeholder = label, .isNumber = isNumber});
 }
 }
 

@@ -1,7 +1,6 @@
 #include "scene/celebration/CelebrationUi.h"
 
 #include "enum/ITEMTYPE.h"
-#include "event/EventManager.h"
 #include "modules/festivals/celebration/CelebrationMod.h"
 #include "scene/SceneManager.h"
 #include "scene/page/boxes.h"

@@ -9,7 +9,6 @@
 #include "scene/page/pickers.h"
 #include "tools/displayNames.h"
 #include "tools/lists.h"
-#include "tools/time.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,6 @@
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/haremFight/HaremFightMod.h"
 #include "scene/haremFight/haremFight.h"
-#include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 
 using namespace page;

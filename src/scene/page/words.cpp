@@ -59,11 +59,11 @@ std::string timeLeft(const Value& end) {
 }
 
 std::string timeSpan(std::int64_t seconds) {
-    constexpr std::int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
+    constexpr std::int64_t minute = 60, hour = 60 * minute;
     const auto told = [](Key unit, std::int64_t count) { return common(unit, {{"{num}", count}}); };
     if (seconds > 0 && seconds < minute) return told("SECONDS", seconds);
     if (seconds > 0 && seconds < hour && seconds % minute == 0) return told("MINUTES", seconds / minute);
-    if (seconds > 0 && seconds < day && seconds % hour == 0) return told("HOURS", seconds / hour);
+    if (seconds > 0 && seconds < oneDay && seconds % hour == 0) return told("HOURS", seconds / hour);
     return formatTime(std::max<std::int64_t>(0, seconds));
 }
 

@@ -18,6 +18,7 @@ private:
     std::map<std::string, int> taken;
 };
 
+// A marked piece takes the colour of the value in it; without one it stands out all the same.
 void fill(const std::string& text, bool isMarked, Colour colour, Filling& filling, std::vector<InlinePiece>& pieces) {
     InlinePiece piece{.colour = isMarked ? Colour::value : colour};
     std::size_t at = 0;

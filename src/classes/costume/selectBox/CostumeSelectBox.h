@@ -4,7 +4,6 @@
 #pragma once
 #include "classes/costume/selectBox/PotIcon.h"
 #include "ui/PickerBox.h"
-#include "ui/widgets/Button.h"
 
 #include <vector>
 

@@ -4,7 +4,6 @@
 #pragma once
 #include "classes/minister/selectBox/SelectCard.h"
 #include "ui/PickerBox.h"
-#include "ui/widgets/Button.h"
 #include "ui/widgets/NewTabPanel.h"
 #include "ui/widgets/ScrollView.h"
 

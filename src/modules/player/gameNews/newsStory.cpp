@@ -1,5 +1,6 @@
 #include "modules/player/gameNews/newsStory.h"
 
+#include "engine/display/Colour.h"
 #include "modules/session/data/DataMod.h"
 #include "value/lists.h"
 
@@ -14,11 +15,12 @@ Value charactersOf(const Value& entry) {
 }
 
 Value contentOf(const Value& entry) {
-    return {{"strs", Value::list({entry["Text"].text()})}, {"colors", Value::list({12})}};
+    return {{"strs", Value::list({entry["Text"].text()})}, {"colors", Value::list({Colour::row})}};
 }
 
 Value option(const Value& text, int choice) {
-    return {{"text", text}, {"scale", 18}, {"color1", 5}, {"color2", 5}, {"y", 0}, {"netActionId", choice}};
+    return {{"text", text}, {"scale", 18}, {"color1", Colour::warning}, {"color2", Colour::warning}, {"y", 0},
+        {"netActionId", choice}};
 }
 }
 

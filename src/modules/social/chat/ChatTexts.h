@@ -1,6 +1,7 @@
 // Texts on their way to the server and to the screen. Whatever a name or a message holds stays text: no value is
 // searched for placeholders again.
 #pragma once
+#include "engine/display/Colour.h"
 #include "value/value.h"
 
 #include <vector>
@@ -34,7 +35,7 @@ public:
     // The values for the template of a paid notice: {text, colour id} by name.
     struct PaidNotice {
         Value pushCfg;
-        int defaultColorId = 3, roleColorId = 3;
+        int defaultColorId = Colour::heading, roleColorId = Colour::heading;
         std::string leftAddTxt = {}, rightAddTxt = {};    // around every value
     };
     static Value getPushReplaceCfg(const PaidNotice& notice);

@@ -4,7 +4,6 @@
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "enum/ITEMTYPE.h"
-#include "event/EventManager.h"
 #include "log/log.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/music/MusicMod.h"
