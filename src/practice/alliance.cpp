@@ -22,22 +22,22 @@ Value ownPurse(const Court& court) { return court.state("AlliancePurse"); }
 
 Value enter(const Court& court, const Value& alliance, int post) {
     for (const Value& asked : court.state("Alliances").items()) asked.remove("IsApplied");
-    const Value hours =
-        findRecord(court.tables()["ConfigEnvSet"], {{"EnvKey", "AllianceBattleMinJoinTime"}})["EnvValue"];
-    // In its war he begins anew.
+    // In its war he begins anew. The hours that he has to wait for it pass within a minute, but only for him.
+    constexpr int wait = 60;
     court.block("AllianceWar")
-        .merge({{"OpenToPlayer", secToDate(Court::now() + hours.integer() * 3600)}, {"Kills", 0}, {"PointsWon", 0},
-            {"AllianceAwards", 0}, {"FightAwards", 0}, {"KillAwards", 0}, {"LastBattle", Value::table()},
-            {"Battle", Value::table()}});
+        .merge({{"OpenToPlayer", secToDate(Court::now() + wait)}, {"Kills", 0}, {"PointsWon", 0}, {"AllianceAwards", 0},
+            {"FightAwards", 0}, {"KillAwards", 0}, {"LastBattle", Value::table()}, {"Battle", Value::table()}});
     const Value member = {{"AuthLv", post}, {"TotalDonate", 0}, {"CanUseDonate", 0}, {"BuildType", 0}};
     member.merge(ownPurse(court).copy());
     court.account().merge({{"TbAlliance", alliance.copy()}, {"TbAllianceMember", member}});
     return {{"Alliance", allianceOf(court)}, {"AllianceMember", member}};
 }
 
-// His soldiers and his contribution stay his. Who waits for help or to be admitted has asked the alliance that he leaves.
+// His soldiers, rewards and contribution stay his. Who waits for help or to be admitted has asked the alliance that he
+// leaves.
 void goOut(const Court& court) {
     practiceAlliance::comeHome(court);
+    practiceAlliance::sendUnclaimedRewards(court);
     ownPurse(court).merge(picked(memberOf(court), {"CanUseDonate", "ItemExchangeTime", "BuildType"}));
     for (const Value& applicant : court.state("AllianceApplications").items())
         court.state("AllianceCallers").push(applicant);

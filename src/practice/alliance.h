@@ -11,4 +11,6 @@ Value membersOf(const Court& court, const Value& alliance);    // but for the pl
 void sailOut(const Court& court);
 void comeHome(const Court& court);
 Value receiveSoldiers(const Court& court);    // how many; none if nobody has come
+// By letter, before the next battle has rewards of its own, or the player leaves those who have fought with him.
+void sendUnclaimedRewards(const Court& court);
 }

@@ -87,15 +87,6 @@ Value lineUpOf(const Court& court, const Value& fleet) {
     return Value{{"AllianceDataList", fleet}, {"EnemyDataList", foes}}.copy();
 }
 
-// The next battle has rewards of its own.
-void sendUnclaimedRewards(const Court& court) {
-    const Value war = court.block("AllianceWar"), unclaimed = Value::table();
-    if (war["FightAwards"].integer() > 0) unclaimed.push(court.written(14601)["FightAward"][1]);
-    if (war["KillAwards"].integer() > 0) unclaimed.push(court.written(14624)["Award"][1]);
-    if (unclaimed.size() > 0)
-        practiceMail::send(court, "Alliance War", "These rewards of the last battle were not claimed.", unclaimed);
-}
-
 // Each of the waters is won by the stronger side and gives its alliance a point. Whoever has more of them wins the battle,
 // and one member collects the reward for all. Who is left comes home.
 void fightAtSea(const Court& court) {
@@ -113,7 +104,7 @@ void fightAtSea(const Court& court) {
         for (int at = 1; at <= side.size(); at++) side[at].set("SoldierNum", result.left[std::size_t(at - 1)]);
     }
     const bool isWon = 2 * won > foes.size();
-    sendUnclaimedRewards(court);
+    practiceAlliance::sendUnclaimedRewards(court);
     war.add("PointsWon", won);
     war.merge({{"LastBattle", lineUp}, {"AllianceAwards", int(isWon)}, {"FightAwards", 1}, {"KillAwards", 1}});
     war["Battle"].set("AllianceMatchData", {{"IsAward", 0}});
@@ -230,4 +221,18 @@ Value practiceAlliance::receiveSoldiers(const Court& court) {
     const Value returned = court.state("AllianceSoldiers").remove("Returned");
     if (returned) court.give(Value::list({Value::list({ITEMTYPE::SOLDIER, 0, returned})}));
     return returned;
+}
+
+// Nothing of it can be claimed any more.
+void practiceAlliance::sendUnclaimedRewards(const Court& court) {
+    const Value war = court.block("AllianceWar"), unclaimed = Value::table();
+    const auto enclose = [&](const char* waiting, const Value& reward) {
+        if (war[waiting].integer() > 0) unclaimed.push(reward);
+        war.set(waiting, 0);
+    };
+    enclose("AllianceAwards", court.written(14601)["AllianceAward"][1]);
+    enclose("FightAwards", court.written(14601)["FightAward"][1]);
+    enclose("KillAwards", court.written(14624)["Award"][1]);
+    if (unclaimed.size() > 0)
+        practiceMail::send(court, "Alliance War", "These rewards of the last battle were not claimed.", unclaimed);
 }

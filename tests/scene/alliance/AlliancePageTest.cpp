@@ -198,8 +198,9 @@ TEST_F(AlliancePageTest, AnApplicationIsAnsweredWhileThePlayerIsAway) {
     press("Alliance War", "Enter");
     EXPECT_EQ(lastToast(), "You can take part 24 hours after you joined your alliance.");
 
-    court().block("AllianceWar").set("OpenToPlayer", "2026-05-01 00:00:00");
+    passTime(60'000);
     press("Alliance War", "Enter");
+    EXPECT_TRUE(sees("Battle in 1d")) << "only his wait is over";
     EXPECT_TRUE(sees("Named for the final Practice") && sees("Wu the Bold"));
     press("Battle");
     EXPECT_TRUE(sees("Wu the Bold Azure Dragon") && sees("Iron Crane Golden Lotus")) << "the former one is the foe";

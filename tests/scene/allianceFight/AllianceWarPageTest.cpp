@@ -154,6 +154,27 @@ TEST_F(AllianceWarPageTest, WhoeverLeavesHisAllianceGetsHisSoldiersBack) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(AllianceWarPageTest, WhoeverLeavesHisAllianceGetsTheRewardsOfItsLastBattleByLetter) {
+    court().block("AllianceWar").set("AllianceAwards", 1);
+    visit("Alliance");
+    press("Alliance War", "Enter");
+    press("South Sea", "Send");
+    press("OK");
+    press("Recall");
+    const int letters = court().block("Mails").size();
+    back();
+    press("Leave");
+    press("OK");
+    press("OK");
+    EXPECT_EQ(court().block("Mails").size(), letters + 1) << "whoever recalls his soldiers still claims himself";
+    const std::int64_t silver = court().count(200, 0), gold = court().count(203, 0);
+    visit("Mail");
+    press("Alliance War", "Claim");
+    EXPECT_EQ(court().count(200, 0), silver + 42'000);
+    EXPECT_EQ(court().count(203, 0), gold + 200) << "nobody had collected what the won battle pays";
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(AllianceWarPageTest, TheWallFollowsOwnShotsAndPushes) {
     visit("Hetu Ala");
     EXPECT_TRUE(sees("Wu the Bold repaired the wall by 800."));
