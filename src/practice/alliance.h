@@ -6,6 +6,10 @@ namespace practiceAlliance {
 inline constexpr int leader = 4;                               // the highest post
 Value membersOf(const Court& court, const Value& alliance);    // but for the player
 
+// {Id, Name, AuthLv}: the player's alliance and his post in it. With the time at which an event ended, those that he had
+// then, as its prizes go by them.
+Value membership(const Court& court, const Value& end = {});
+
 // The player's soldiers. Once they are at sea, the next battle comes in a minute. Then, or if he leaves the alliance, they
 // come home, and he receives them with the next news of it.
 void sailOut(const Court& court);

@@ -1,7 +1,6 @@
 #include "practice/fixedReply.h"
 
 #include "practice/Court.h"
-#include "practice/alliance.h"
 #include "practice/paths.h"
 #include "practice/standings.h"
 #include "practice/vitality.h"
@@ -186,7 +185,7 @@ Value Answer::prizeOf(const std::vector<std::string>& words) const {
         isInRanking ? practiceStandings::tell(court, words[1])["Rank"] : filled(toldAt(court, words[1]));
     const Value record = toldAt(court, words[2]), ranges = record[words[3]];
     const int range = practiceStandings::rangeOf(ranges, place);
-    const bool leads = words.size() > 5 && court.block("TbAllianceMember")["AuthLv"] == practiceAlliance::leader;
+    const bool leads = words.size() > 5 && practiceStandings::isPaidAsLeader(court, words[1]);
     const std::string& awards = words[leads ? 5 : 4];
     return (record[awards] ? record[awards][range] : ranges[range][awards]).copy();
 }

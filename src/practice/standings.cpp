@@ -1,6 +1,7 @@
 #include "practice/standings.h"
 
 #include "enum/ITEMTYPE.h"
+#include "practice/alliance.h"
 #include "practice/clock.h"
 #include "practice/paths.h"
 #include "practice/people.h"
@@ -20,12 +21,15 @@ std::map<std::string, PracticeEnd::Settle>& ends() {
     return byStanding;
 }
 
-Value ownAlliance(const Court& court) { return court.account()["TbAlliance"]["Name"]; }
+// Whoever founds or joins another alliance after the end has won nothing for it.
+Value ownAlliance(const Court& court, const Value& standing) {
+    return practiceAlliance::membership(court, standing["Closed"]["At"])["Name"];
+}
 bool ranksAlliances(const Value& standing) { return standing["Side"] && standing["Rivals"][1]["AllianceName"]; }
 
 // Whoever belongs to no alliance adds to none.
 std::int64_t scoreIn(const Court& court, const Value& standing) {
-    if (ranksAlliances(standing) && !ownAlliance(court)) return 0;
+    if (ranksAlliances(standing) && !ownAlliance(court, standing)) return 0;
     return practicePaths::valueAt(court.account(), standing["Score"].text()).integer() +
            standing["Side"]["Score"].integer();
 }
@@ -42,7 +46,8 @@ std::int64_t scoreOf(const Court& court, const Value& rival) {
 Value rivalsIn(const Court& court, const Value& standing) {
     const Value rivals = standing["Rivals"];
     if (!ranksAlliances(standing)) return rivals;
-    return filter(rivals, [own = ownAlliance(court)](const Value& rival) { return rival["AllianceName"] != own; });
+    return filter(
+        rivals, [own = ownAlliance(court, standing)](const Value& rival) { return rival["AllianceName"] != own; });
 }
 
 Value rowsOf(const Court& court, const Value& rivals) {
@@ -107,12 +112,12 @@ void closeIfEnded(const Court& court, const Value& standing) {
         if (const Value place = scoreTold(rival); place.kind() == Value::Kind::text) scores.set(place, 0);
     for (const auto& [place, score] : scores.copy().fields())
         scores.set(place, practicePaths::valueAt(court.account(), place.text()).integer());
-    standing.set("Closed", scores);
+    standing.set("Closed", {{"At", secToDate(Court::now())}, {"Scores", scores}});
 }
 
 void takeBackLateScores(const Court& court) {
     for (const Value& standing : court.state("Standings").items())
-        for (const auto& [place, score] : standing["Closed"].fields())
+        for (const auto& [place, score] : standing["Closed"]["Scores"].fields())
             if (practicePaths::valueAt(court.account(), place.text()).integer() != score.integer())
                 tellAccount(court, place, score.integer());
 }
@@ -141,7 +146,7 @@ Value practiceStandings::among(const Court& court, const Value& rivals, std::int
                 own = picked(court.block("TbRole"), {"RoleGuid", "NickName", "SmallHeadId"});
     own.set("Score", score);
     if (rows[1]["ServerId"]) own.merge({{"ServerId", ownServer}, {"SrvId", ownServer}});
-    if (const Value alliance = ownAlliance(court)) own.set("AllianceName", alliance);
+    if (const Value alliance = practiceAlliance::membership(court)["Name"]) own.set("AllianceName", alliance);
     return placed(rows, own);
 }
 
@@ -150,10 +155,15 @@ Value practiceStandings::tell(const Court& court, Key name) {
     if (standing["Side"]) {
         const Value rows = rivalsIn(court, standing).copy(), side = standing["Side"].copy();
         side.set("Score", scoreIn(court, standing));
-        if (ranksAlliances(standing)) side.set("AllianceName", ownAlliance(court));
+        if (ranksAlliances(standing)) side.set("AllianceName", ownAlliance(court, standing));
         return placed(rows, side);
     }
     return among(court, rowsOf(court, standing["Rivals"]), scoreIn(court, standing));
+}
+
+bool practiceStandings::isPaidAsLeader(const Court& court, Key name) {
+    const Value closedAt = court.state("Standings")[name]["Closed"]["At"];
+    return practiceAlliance::membership(court, closedAt)["AuthLv"] == practiceAlliance::leader;
 }
 
 int practiceStandings::awardState(const Court& court, Key name) {

@@ -5,7 +5,7 @@
 //     "Score"     where the account has the player's score
 //     "Ranks"     where the account tells his place, which follows each of his deeds; 0 until he has a score
 //     "Event"     the record that has its times. Once it has ended, and what was under way is settled, the scores stay as they
-//                 are: later deeds bring only what else they pay
+//                 are: later deeds bring only what else they pay. An alliance that he founds or joins by then comes too late
 //     "End"       which of them ends it, if that is not "EndTime"
 //     "Hours"     how many of them pass with each deed that raises his score
 //     "Spent"     where the account counts the stamina that it takes: each point is a deed, also if it brings no score
@@ -25,6 +25,7 @@ namespace practiceStandings {
 // {RankList, Rank, Score}: the player with this score among rows {NickName, Score}, which are left as they are.
 Value among(const Court& court, const Value& rivals, std::int64_t score);
 Value tell(const Court& court, Key standing);
+bool isPaidAsLeader(const Court& court, Key standing);    // by the post that he had at its end
 int awardState(const Court& court, Key standing);    // 0 before the event's end, 1 while it waits, 2 once it is claimed
 int rangeOf(const Value& ranges, const Value& place);    // which {from, to} has it, from 1; 0 if none does
 // Who leads a ranking earns its title besides the prize. The title that he is given now; none for every other place.

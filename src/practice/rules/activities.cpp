@@ -6,6 +6,7 @@
 #include "modules/activities/crossRank/crossRankTypes.h"
 #include "modules/timed/passCard.h"
 #include "practice/PracticeRule.h"
+#include "practice/alliance.h"
 #include "practice/clock.h"
 #include "practice/consorts.h"
 #include "practice/ministers.h"
@@ -23,7 +24,8 @@ constexpr int powerRanking = 1, allianceRanking = 19, ministerRanking = 100, con
 
 // Some rankings follow a score that the account keeps itself.
 Value scoreOf(const Court& court, const Value& ranking) {
-    if (ranking["ActivityType"] == allianceRanking && !court.account()["TbAlliance"]["Id"]) return 0;
+    if (ranking["ActivityType"] == allianceRanking && !practiceAlliance::membership(court, ranking["EndTime"])["Id"])
+        return 0;
     if (ranking["ActivityType"] == powerRanking) return court.block("TbIndicators")["Comprehensive"];
     return ranking["ScoreAt"] ? practicePaths::valueAt(court.account(), ranking["ScoreAt"].text()) : ranking["Score"];
 }

@@ -36,6 +36,7 @@ private:
     Value itemRow(const Value& itemId) const { return findRecord(items(), {{"ItemId", itemId}}); }
     std::int64_t addItems(const Value& itemId, std::int64_t count) const;    // gives the new count
     void damage(std::int64_t points) const;
+    Value membership() const { return practiceAlliance::membership(court, activity["EndTime"]); }
     Value ranking() const;
     std::string closing() const;
     int rangeOwed(bool isPersonal) const;    // of the ranking's awards, the one that waits; 0 if none does
@@ -111,7 +112,7 @@ void BossEvent::damage(std::int64_t points) const {
 // The player's alliance has as much as its members earned before him, and what he adds.
 Value BossEvent::ranking() const {
     constexpr int ofOtherMembers = 360;
-    const Value alliance = court.block("TbAlliance"), server = court.server()["id"];
+    const Value alliance = membership(), server = court.server()["id"];
     const Value own{{"Rid", court.block("TbRole")["RoleGuid"]}, {"ServerId", server}, {"NickName", nickName()},
         {"AllianceName", alliance["Name"]}, {"Score", progress["Earned"]}};
     const Value players = joined({setup["Rivals"], Value::list({own})}), alliances = joined({setup["Alliances"]});
@@ -229,7 +230,7 @@ int BossEvent::rangeOwed(bool isPersonal) const {
 
 Value BossEvent::rankAward(const Value& fields) {
     const bool isPersonal = fields["RankType"] == "PersonalRank",
-               leads = court.block("TbAllianceMember")["AuthLv"] == practiceAlliance::leader;
+               leads = membership()["AuthLv"] == practiceAlliance::leader;
     const int range = rangeOwed(isPersonal);
     if (range == 0) return Court::refusal("There is no reward to claim.");
     role.set(isPersonal ? "HasPersonalAward" : "HasAllianceAward", 1);

@@ -206,7 +206,7 @@ TEST_F(AlliancePageTest, AnApplicationIsAnsweredWhileThePlayerIsAway) {
     EXPECT_TRUE(sees("Wu the Bold Azure Dragon") && sees("Iron Crane Golden Lotus")) << "the former one is the foe";
     EXPECT_FALSE(sees("Practice")) << "he was not there yet";
     press("Points");
-    EXPECT_TRUE(sees("Golden Lotus 1") && sees("Azure Dragon 2"));
+    EXPECT_TRUE(sees("My rank 2") && sees("Golden Lotus 2")) << "it had closed before he left";
     expectOwnsWhatTheServerSays();
 }
 
