@@ -6,7 +6,9 @@
 #include "practice/Till.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
+#include "practice/mail.h"
 #include "practice/rules/fishTrip.h"
+#include "practice/standings.h"
 #include "value/lists.h"
 
 using namespace practiceFishing;
@@ -42,14 +44,27 @@ Value beginStage(const Court& court, const Value& stage) {
     return standing(court);
 }
 
-// Of the stage in play, if its target is met.
-Value stageAwards(const Court& court, const Value& fields) {
+// What the stage in play pays; none until its target is met.
+Value wonInStage(const Court& court) {
     const Value mapId = trip(court)["MapId"], stageId = trip(court)["StageId"];
     if (trip(court)["CurScore"].integer() < stageRow(court, mapId, stageId)["TargetScore"].integer()) return {};
-    const Value row =
-        findRecord(court.serverTables()["TbCrossFishStageAwardCfg"], {{"MapId", mapId}, {"StageId", stageId}});
-    return court.give(row["AwardList"], fields["ActivityId"]);
+    return findRecord(
+        court.serverTables()["TbCrossFishStageAwardCfg"], {{"MapId", mapId}, {"StageId", stageId}})["AwardList"];
 }
+
+Value stageAwards(const Court& court, const Value& fields) {
+    const Value won = wonInStage(court);
+    return won ? court.give(won, fields["ActivityId"]) : won;
+}
+
+// The event ends the trip that is under way.
+const PracticeEnd lastTrip("fishing", [](const Court& court) {
+    if (!trip(court)["MapId"]) return;
+    if (const Value won = wonInStage(court))
+        practiceMail::send(court, "From your last trip",
+            "The event ended while you were fishing. Here is the reward of the stage that you had won.", won);
+    trip(court).clear();
+});
 
 const PracticeRule tellMaps(21302, [](Court& court, const Value&) {
     const Value reply = court.fixedReply(21302), mapId = trip(court)["MapId"];

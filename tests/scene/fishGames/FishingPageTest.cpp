@@ -123,6 +123,27 @@ TEST_F(FishingPageTest, WhoSetsOutElsewhereIsAskedAboutTheTripThatHeGivesUp) {
     EXPECT_TRUE(sees("Score 10/"));
 }
 
+TEST_F(FishingPageTest, WhatAStageHasEarnedComesByLetterIfTheEventEndsDuringTheTrip) {
+    for (const bool isWon : {false, true}) {
+        court().block("CrossFishActivity").set("EndTime", Court::timeOf("now+60"));
+        enter();
+        open();
+        press("Lotus Pond", "Set Out");
+        if (isWon) winStage();
+        passTime(95'000);    // until a sync
+        back();
+        EXPECT_FALSE(sees("Continue"));
+        backToPalace();
+        visit("Mail");
+        look("fishing_letter");
+        EXPECT_EQ(bool(sees("From your last trip")), isWon);
+    }
+    press("From your last trip", "Read");
+    EXPECT_TRUE(sees("the reward of the stage"));
+    press("Claim");
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(FishingPageTest, ASecondTapCastsNothingWhileTheFirstIsUnanswered) {
     open();
     press("Lotus Pond", "Set Out");
