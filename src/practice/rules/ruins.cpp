@@ -5,6 +5,7 @@
 #include "practice/marks.h"
 #include "practice/ministers.h"
 #include "practice/phrased.h"
+#include "practice/standings.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -21,6 +22,14 @@ template <int action, const Edition& edition> Value dispatch(Court& court, const
     return fixedReplies::booked(court, action, fields);
 }
 const PracticeRule dispatches[] = {{15402, dispatch<15402, local>}, {16012, dispatch<16012, cross>}};
+
+// What the minister still carries when the search is over counts as well.
+template <const Edition& edition> void secureAll(const Court& court) {
+    const Value role = court.block(edition.role);
+    role.add("OutSidePoint", role["InSidePoint"]);
+    role.set("InSidePoint", 0);
+}
+const PracticeEnd ends[] = {{"ruins", secureAll<local>}, {"crossRuins", secureAll<cross>}};
 
 // It may reach a goal.
 const PracticeRule searchAcrossServers(16014, [](Court& court, const Value& fields) {

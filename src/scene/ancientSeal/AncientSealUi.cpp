@@ -72,7 +72,11 @@ Page ruinsOfServer() {
         .fetch = [](Done done) { ancientSealMod().askAncientSealData(done); },
         .rules = showRules,
         .isOver = [] { return !exists(); },
-        .dependsOn = [] { return ancientSealMod().getSetRuinsActivityData()["EndTime"].text(); }};
+        .dependsOn =
+            [] {
+                const Value end = ancientSealMod().getSetRuinsActivityData()["EndTime"];
+                return Value::list({hasPassed(end), end});
+            }};
 }
 
 const PageName name(local.scene, ruinsOfServer);

@@ -124,6 +124,25 @@ TEST_F(RuinsPageTest, OnceTheSearchIsOverNobodyIsFoughtThere) {
     EXPECT_EQ(lastToast(), "Your minister carries no points.");
 }
 
+TEST_F(RuinsPageTest, WhatIsCarriedAtTheEndCountsInTheRankings) {
+    for (const bool isOfAll : {false, true}) {
+        const Value event = isOfAll ? court().block("CrossRuinsData")["Activity"]
+                                    : court().block("RuinsActivityData")["RuinsActivityData"];
+        event.set("EndTime", Court::timeOf("now+60"));
+        court()
+            .block(isOfAll ? "CrossRuinsRole" : "RuinsRole")
+            .merge({{"SquareNum", 3}, {"MinisterBlood", 900}, {"InSidePoint", 150}});
+        visit(isOfAll ? "Cross-Server" : "Ruins");
+        if (isOfAll) press("Ancient Ruins");
+        EXPECT_TRUE(sees("Carried 150 Secured 900"));
+        passTime(62'000);
+        look(isOfAll ? "cross_ruins_over" : "ruins_over");
+        EXPECT_TRUE(sees("Carried 0 Secured 1,050"));
+        press("Ranking");
+        EXPECT_TRUE(sees("My rank 2 Score 1,050"));
+    }
+}
+
 TEST_F(RuinsPageTest, ASearchTakesTimeThoughNoPointsAreSecured) {
     for (const bool isOfAll : {false, true}) {
         visit(isOfAll ? "Cross-Server" : "Ruins");
