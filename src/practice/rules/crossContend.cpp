@@ -1,11 +1,10 @@
-// The player takes each academy that he attacks, and nobody drives him out: a study ends with its patience, or the academy's
-// wisdom.
+// The academies of the contest. Nobody drives the player out: a study ends with its patience, the academy's wisdom, or the
+// contest. The duels are in contestDuels.cpp.
 #include "modules/expeditions/crossContend/CrossContendMod.h"
 #include "modules/timed/passCard.h"
-#include "practice/attacks.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
-#include "practice/ministers.h"
+#include "practice/rules/contest.h"
 #include "practice/standings.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -13,10 +12,10 @@
 #include <algorithm>
 
 namespace {
-constexpr int patiencePerMinister = 5, leastRank = 3, patienceSpent = 2, wisdomDrawn = 3;
+constexpr int patiencePerMinister = 5;
+enum Ending { patienceSpent = 2, wisdomDrawn, academiesClosed = 5 };    // `Reason`
 
 Value own(const Court& court) { return court.block("CrossContendRole"); }
-Value duelist(const Court& court) { return court.block("CrossContendFighter"); }
 Value academies(const Court& court) { return court.state("ContendAcademies"); }
 Value fallen(const Court& court) { return court.state("ContendFallen"); }    // when each died, by his id
 
@@ -36,7 +35,7 @@ Value ministers(const Court& court) {
     const std::int64_t rest = court.tables()["TcCrossContendRelive"][1]["ReliveCD"].integer();
     const Value all = Value::table();
     for (const Value& minister : court.block("TbMinister").items()) {
-        if (minister["Rank"].integer() < leastRank) continue;
+        if (minister["Rank"].integer() < practiceContest::leastRank) continue;
         const Value power = minister["FightPower"], death = fallen(court)[minister["Id"].text()];
         const bool isDead = death && Court::now() < dateToSec(death) + rest;
         all.push({{"MinisterCfgId", minister["Id"]}, {"State", isDead ? 0 : 1}, {"HP", isDead ? Value(0) : power},
@@ -46,9 +45,11 @@ Value ministers(const Court& court) {
     return all;
 }
 
+std::int64_t endOfContest(const Court& court) { return dateToSec(court.block("CrossContendActivity")["EndTime"]); }
+
 // None for the time after the contest.
 std::int64_t settlementsDue(const Court& court) {
-    const std::int64_t until = std::min(Court::now(), dateToSec(court.block("CrossContendActivity")["EndTime"])),
+    const std::int64_t until = std::min(Court::now(), endOfContest(court)),
                        studied = until - dateToSec(own(court)["OccupantTime"]);
     return std::max<std::int64_t>(studied, 0) / ratesOf(court)["SettlementInterval"].integer(1);
 }
@@ -84,7 +85,7 @@ Value settle(const Court& court, std::int64_t settlements) {
     settlements = std::min({settlements, patienceLasts(court), wisdomLasts(court)});
     const std::int64_t wisdom = settlements * rates["WisdomOutput"].integer();
     own(court).add("Patience", -settlements * cost);
-    own(court).add("Wisdom", wisdom);
+    practiceStandings::count(court, own(court), "Wisdom", wisdom);
     own(court).add("StudyTime", settlements * rates["SettlementInterval"].integer() / 60);
     ownAcademy(court).add("Wisdom", -wisdom);
     const Value silver = silverFor(court, wisdom);
@@ -106,11 +107,14 @@ Value collect(const Court& court) {
 // What a study that has ended will bring; none while it goes on.
 Value offlineAward(const Court& court) {
     const Value rates = ratesOf(court);
-    const std::int64_t paidFor = std::min(patienceLasts(court), wisdomLasts(court));
-    if (!rates || settlementsDue(court) < paidFor) return {};
-    const std::int64_t wisdom = paidFor * rates["WisdomOutput"].integer();
-    return {{"Reason", wisdomLasts(court) < patienceLasts(court) ? wisdomDrawn : patienceSpent}, {"Wisdom", wisdom},
-        {"AcademyType", rates["AcademyType"]}, {"Award", silverFor(court, wisdom)}};
+    const bool isCutOff = settlementsDue(court) < std::min(patienceLasts(court), wisdomLasts(court));
+    if (!rates || (isCutOff && Court::now() < endOfContest(court))) return {};
+    const std::int64_t wisdom = wisdomToCollect(court);
+    const Ending reason = isCutOff                                    ? academiesClosed
+                          : wisdomLasts(court) < patienceLasts(court) ? wisdomDrawn
+                                                                      : patienceSpent;
+    return {{"Reason", int(reason)}, {"Wisdom", wisdom}, {"AcademyType", rates["AcademyType"]},
+        {"Award", silverFor(court, wisdom)}};
 }
 
 void moveOut(const Court& court) {
@@ -118,18 +122,8 @@ void moveOut(const Court& court) {
     own(court).merge({{"MinisterList", Value::table()}, {"WasTold", false}});
 }
 
-// His ministers fight duels with the strength that they have by now.
-Value readyDuelist(const Court& court) {
-    const Value own = duelist(court), strengths = Value::record({});
-    for (const Value& minister : ministers(court).items())
-        strengths.set(minister["MinisterCfgId"].text(), picked(minister, {"FightPower"}));
-    own.set("MinisterInfoList", strengths);
-    own.merge(practiceMinisters::starTalents(own["MinisterIdList"], CrossContendMod::activityType));
-    return own;
-}
-
 const PracticeRule tellMainData(18101, [](Court& court, const Value&) {
-    readyDuelist(court);
+    practiceContest::readyDuelist(court);
     const Value reply = court.fixedReply(18101);
     const Value academy = tableOr(ownAcademy(court).copy());
     if (academy["Wisdom"]) academy.merge(wisdomLeft(court));
@@ -149,11 +143,24 @@ const PracticeRule tellAcademy(18103, [](Court& court, const Value& fields) -> V
     return {{"Academy", academy}, {"OccupantData", academy["OccupantData"]}};
 });
 
+// For an academy that is held. The defenders stand in the order in which their ruler has sent them.
+Value driveOut(const Court& court, const Value& team) {
+    const Value reply = court.fixedReply(18104);
+    practiceAttack::Strengths defenders;
+    for (const Value& defender : reply["MinisterDefData"].items()) defenders.push_back(defender["HP"].integer());
+    const practiceContest::Bouts bouts = practiceContest::fightBouts(practiceAttack::powersOf(court, team), defenders);
+    reply.merge({{"FightResult", bouts.results}, {"IsWin", int(bouts.isWon)}});
+    return reply;
+}
+
 const PracticeRule moveIn(18104, [](Court& court, const Value& fields) {
     const Value academy = academyOf(court, fields), team = Value::parse(fields["MinisterList"].text());
     if (!academy || ownAcademy(court)) return Court::refusal("You cannot move in here.");
-    const Value reply = academy["OccupantData"] ? court.fixedReply(18104) : Value::table();
-    const Value role = court.block("TbRole");
+    const Value reply = academy["OccupantData"] ? driveOut(court, team) : Value::table(), role = court.block("TbRole");
+    if (reply["IsWin"] == 0) {
+        reply.set("RoleData", own(court).copy());
+        return reply;
+    }
     own(court).merge({{"MinisterList", team}, {"Patience", team.size() * patiencePerMinister},
         {"OccupantTime", secToDate(Court::now())}});
     academy.merge({{"OccupantId", role["RoleGuid"]},
@@ -237,71 +244,6 @@ const PracticeRule reviveFive(18116, [](Court& court, const Value&) {
 
 const PracticeRule renewMinisters(18160, [](Court& court, const Value&) {
     return Value{{"UpdateMinisterList", ministers(court)}};
-});
-
-const PracticeRule tellDuelist(18130, [](Court& court, const Value&) -> Value {
-    return {{"ContendFightRole", readyDuelist(court).copy()}};
-});
-
-const PracticeRule deploy(18131, [](Court& court, const Value& fields) -> Value {
-    duelist(court).set("MinisterIdList", Value::parse(fields["MinisterIdList"].text()));
-    return {{"ContendFightRole", readyDuelist(court).copy()}};
-});
-
-void seekAnother(const Court& court) {
-    const Value others = court.state("ContendOpponents");
-    others.push(duelist(court)["AffairData"]);
-    duelist(court).set("AffairData", others.remove(1));
-}
-
-const PracticeRule refuseOpponent(18132, [](Court& court, const Value& fields) {
-    const Value reply = fixedReplies::booked(court, 18132, fields);
-    if (reply["Stat"].integer() != 0) return reply;
-    seekAnother(court);
-    reply.set("ContendFightRole", duelist(court).copy());
-    return reply;
-});
-
-// The stronger minister wins a bout, and the battle is his who has won most.
-Value fightOpponent(const Court& court) {
-    using namespace practiceAttack;
-    const Value own = readyDuelist(court), ids = own["MinisterIdList"], opponent = own["AffairData"],
-                bouts = Value::table();
-    int won = 0;
-    for (const std::int64_t mine : strengthened(powersOf(court, ids), ids, CrossContendMod::activityType)) {
-        const Value foe = opponent["EnemyMinisterIdList"][bouts.size() + 1],
-                    theirs = opponent["EnemyMinisterInfo"][foe.text()]["FightPower"];
-        const bool isWon = mine >= theirs.integer();
-        bouts.push(int(isWon));
-        won += isWon;
-    }
-    const int result = 2 * won > bouts.size();
-    const Value reply = fixedReplies::booked(court, 18137, {{"FightResult", result}});
-    reply.merge({{"FightResultList", bouts}, {"FightResult", result}});
-    seekAnother(court);
-    return reply;
-}
-
-bool isTooTired(const Court& court, int battles) { return duelist(court)["Vit"]["Remaining"].integer() < battles; }
-Value tired() { return Court::refusal("You don't have enough Stamina."); }
-
-const PracticeRule duelOnce(
-    18137, [](Court& court, const Value&) { return isTooTired(court, 1) ? tired() : fightOpponent(court); });
-
-const PracticeRule duelTenTimes(18138, [](Court& court, const Value&) -> Value {
-    constexpr int battles = 10;
-    if (isTooTired(court, battles)) return tired();
-    const Value results = Value::table(), before = duelist(court)["CurScore"];
-    Value awards, standing;
-    for (int battle = 1; battle <= battles; battle++) {
-        const Value reply = fightOpponent(court);
-        results.push(reply["FightResult"]);
-        awards = joined({awards, reply["AwardList"]});
-        standing = reply["AllianceRankData"];
-    }
-    return {{"ContendFightRole", duelist(court).copy()}, {"FightResultList", results},
-        {"AwardScore", duelist(court)["CurScore"].integer() - before.integer()}, {"AwardList", summedAwards(awards)},
-        {"AllianceRankData", standing}};
 });
 
 Value claimPass(Court& court, const Value& fields) {

@@ -63,6 +63,35 @@ TEST_F(CrossContendPageTest, AnAcademyIsWonStudiedInAndLeft) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CrossContendPageTest, ARivalIsDrivenOutByWhoBeatsMostOfHisMinisters) {
+    open();
+    for (const auto& [strength, result] : {std::pair{1000, "Defeat"}, {900, "Victory"}}) {
+        for (const Value& defender : court().written(18104)["MinisterDefData"].items()) defender.set("HP", strength);
+        press("Great College 1");
+        press("Attack");
+        press("OK");
+        look("contest_" + std::string(result));
+        EXPECT_TRUE(sees(result));
+        back();
+        EXPECT_EQ(bool(sees("Great College 1 Yours")), strength < 1000);
+        expectOwnsWhatTheServerSays();
+    }
+}
+
+TEST_F(CrossContendPageTest, TheContestEndsTheLastStudyWhichCountsOnce) {
+    court().block("CrossContendActivity").set("EndTime", Court::timeOf("now+130"));
+    beginStudy();
+    const std::int64_t before = own()["Wisdom"].integer();
+    passTime(170'000);
+    look("contest_over");
+    EXPECT_TRUE(sees("Wisdom +20"));
+    press("OK");
+    EXPECT_EQ(own()["Wisdom"], before + 20);
+    press("Study");
+    EXPECT_TRUE(sees("Move into an academy"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(CrossContendPageTest, AStudyThatRunsOutIsSettledByItselfAndItsMinistersAreRecalled) {
     beginStudy();
     for (const Value& record : {own(), court().block("CrossContendRole")}) record.set("Patience", 1);
