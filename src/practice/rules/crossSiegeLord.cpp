@@ -292,10 +292,15 @@ double spendBuffs(const Court& court) {
     return bonus;
 }
 
-// Hours pass with each fight, and the land goes on bringing in coins.
+// Hours pass with each fight, and the land goes on bringing in coins, and points for the country until the end.
 void collectYield(const Court& court) {
-    for (const Value& tile : ownTiles(court).items())
-        ownOf(court).add("OutCoin", terrainAt(court, tile)["OutCoin"].integer());
+    const Value country = court.state("Standings")["conquestCountries"]["Side"];
+    const bool isOver = dateToSec(court.block("CrossSiegelordActivity")["EndTime"]) <= Court::now();
+    for (const Value& tile : ownTiles(court).items()) {
+        const Value terrain = terrainAt(court, tile);
+        ownOf(court).add("OutCoin", terrain["OutCoin"].integer());
+        if (!isOver) country.add("Score", terrain["OutAlliesScore"].integer());
+    }
 }
 
 const PracticeRule takeCoins(20221, [](Court& court, const Value&) -> Value {

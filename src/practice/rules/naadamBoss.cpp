@@ -86,8 +86,9 @@ void summonNext(const Court& court, std::int64_t number) {
     constexpr int kinds = 3;
     const Value isOwed = boss(court)["IsAward"];
     for (const char* block : ofEachBoss) court.account().set(block, court.state("NaadamFirstBoss")[block].copy());
-    boss(court).merge({{"BossGuid", number}, {"BossId", (number - 1) % kinds + 1},
-        {"BossCreateTime", secToDate(Court::now())}, {"IsAward", isOwed}});
+    boss(court).merge(
+        {{"BossGuid", number}, {"BossId", (number - 1) % kinds + 1}, {"BossCreateTime", secToDate(Court::now())},
+            {"BossEndTime", court.block("CrossNaadamActivity")["EndTime"]}, {"IsAward", isOwed}});
     court.block("NaadamSecret")["Chest"].merge({{"RedGuid", number}, {"CreateTime", secToDate(Court::now())}});
 }
 

@@ -85,6 +85,8 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
     press("Camp");
     press("Base Camp", "Collect");
     EXPECT_EQ(crossSiegeLordMod().getRoleData()["Coin"], 480) << "with what the fortress has brought in";
+    const Value own = court().block("ConquestRole");
+    EXPECT_EQ(own["AlliesScore"], 860 + 20 + own["PersonScore"].integer()) << "it brings the country points, too";
     press("Reports");
     EXPECT_TRUE(sees("Stood against Regent Mio Fortress"));
     back();

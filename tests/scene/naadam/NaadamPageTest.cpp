@@ -303,6 +303,7 @@ TEST_F(NaadamPageTest, TheNextBossComesOnceTheLastHasLeftAnEmptyPlace) {
     press("Boss");
     passTime(1100);    // it comes within the second
     EXPECT_TRUE(sees("Snow Leopard Fight ends in") && sees("Next: Golden Eagle (400/10,000)"));
+    EXPECT_EQ(naadamBossMod().getBossInfo()["BossEndTime"], court().block("CrossNaadamActivity")["EndTime"]);
     look("naadam_next_boss");
     press("Snow Leopard", "Enter");
     EXPECT_TRUE(sees("Health 800/12,700"));
