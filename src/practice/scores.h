@@ -4,6 +4,7 @@
 
 namespace practiceScores {
 Value powerRanking(const Court& court);
+Value runningCrossRank(const Court& court, int activityType);    // as the account has it; none if none runs
 // While it is running. With each of these deeds so many hours of it pass.
 void addToCrossRank(const Court& court, int activityType, std::int64_t points, int hours = 4);
 void addToBoard(const Court& court, int leaderBoardType, std::int64_t points);

@@ -148,9 +148,14 @@ const PracticeRule listSignedUp(15313, [](Court& court, const Value& fields) -> 
 });
 }
 
-void practiceScores::addToCrossRank(const Court& court, int activityType, std::int64_t points, int hours) {
+Value practiceScores::runningCrossRank(const Court& court, int activityType) {
     const Value shown = findRecord(court.block("ShowCrossActivity"), {{"ActivityType", activityType}});
-    if (!shown || !hasBegun(shown) || dateToSec(shown["EndTime"]) <= Court::now()) return;
+    return shown && hasBegun(shown) && dateToSec(shown["EndTime"]) > Court::now() ? shown : Value();
+}
+
+void practiceScores::addToCrossRank(const Court& court, int activityType, std::int64_t points, int hours) {
+    const Value shown = runningCrossRank(court, activityType);
+    if (!shown) return;
     shown.add("Score", points);
     rank(court, shown);
     if (practiceClock::passFor(shown, shown["EndTime"], hours)) practiceClock::tellAtOnce(court);

@@ -9,13 +9,15 @@ namespace {
 constexpr int ofShowdown = 1;       // Scene
 constexpr int hoursOfAStep = 20;    // there are only four, and three of them lead to its prizes
 
+// Empty once it is over: then nothing counts or is asked any more.
 Value showdown(const Court& court) {
-    return tableOr(findRecord(court.block("ShowCrossActivity"), {{"ActivityType", crossRankType::talentPower}}));
+    return tableOr(practiceScores::runningCrossRank(court, crossRankType::talentPower));
 }
 
 const PracticeRule designate(15307, [](Court& court, const Value& fields) {
-    showdown(court).set("CfgId", fields["CfgId"]);
-    return Value::table();
+    const Value event = showdown(court);
+    event.set("CfgId", fields["CfgId"]);
+    return event["ActivityId"] ? Value::table() : Court::refusal("This event has ended.");
 });
 }
 

@@ -47,6 +47,19 @@ TEST_F(TalentPageTest, StepsThatAreReachedTogetherCountAlthoughTheFirstEndsTheEv
     EXPECT_EQ(event["Score"], before + 150 + 850);
 }
 
+TEST_F(TalentPageTest, WhatIsConfirmedAfterTheEndFulfilsNoQuest) {
+    const Value event = findRecord(court().block("ShowCrossActivity"), {{"ActivityType", crossRankType::talentPower}});
+    const std::int64_t before = event["Score"].integer();
+    event.set("EndTime", Court::timeOf("now+60"));
+    designate();
+    press("Potential Fruit", "Use");
+    passTime(62'000);
+    press("OK");
+    EXPECT_EQ(timesSent(11008), 1);
+    EXPECT_EQ(event["Score"], before);
+    EXPECT_FALSE(event["TaskList"][1]["TaskStatus"]);
+}
+
 TEST_F(TalentPageTest, TheRankRewardsAreThoseOfTheLatestPlaceAndCanBeClaimedAsTheEventEnds) {
     const Value event = findRecord(court().block("ShowCrossActivity"), {{"ActivityType", crossRankType::talentPower}});
     designate();
