@@ -92,6 +92,12 @@ bool studyOn() {
     return true;
 }
 
+bool awaitNextBattle() {
+    if (reading(onTop<Text>()).find("Truce ends in") == std::string::npos) return false;
+    passTime(61'000);
+    return true;
+}
+
 // The quests make the ministers stronger, by whose strength the tower falls.
 bool patrolOn() {
     static int turn = 0;
@@ -437,7 +443,7 @@ const Event events[] = {
     {"City Siege", "CrossSiegeActivityData.CrossSiegeActivity.ThirdBattleEndTime",
         {"Sign Up", "Day 1|Deploy", "1,610", "OK", "OK", "Day 2|Deploy", "1,112", "OK", "OK", "Day 3|Deploy", "979",
             "OK", "OK", "City", "Build with Silver|Build", "OK", ""},
-        {}, {"OK", "Attack", "Call Defender", "Buy", "Restore", "Besiege", "Battlefield"}, nullptr,
+        {}, {"OK", "Attack", "Call Defender", "Buy", "Restore", "Besiege", "Battlefield", ""}, awaitNextBattle,
         {"Ranking", "Damage|Rewards"}},
     {"Fishing", "CrossFishActivity.EndTime", {}, {},
         {"OK", "Choose", "Next Stage", "End Trip", "Set Out", "Continue", ""}, castHook},

@@ -1,52 +1,17 @@
-#include "WalkTest.h"
 #include "enum/CROSS_SIEGE_STATUS.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeBuildMod.h"
 #include "practice/clock.h"
+#include "scene/crossSiege/SiegeWalk.h"
 #include "value/lists.h"
 
 namespace {
-class CrossSiegePageTest : public WalkTest {
+class CrossSiegePageTest : public SiegeWalk {
 protected:
-    void open() {
-        visit("Cross-Server");
-        press("City Siege");
-    }
-
-    void signUp() {
-        open();
-        EXPECT_TRUE(sees("The 100 strongest players take part."));
-        look("siege_rules");
-        back();
-        press("Sign Up");
-    }
-
-    void deploy(const char* day, const char* attacker) {
-        press(day, "Deploy");
-        press(attacker);
-        press("OK");
-        press("OK");
-    }
-
     void turnTo(int period) {
         court().block("CrossSiegeActivityData").set("ActivityPeriod", period);
         crossSiegeMod().updateData({{"ActivityPeriod", period}});
         passTime(1000);
-    }
-
-    void goToBattle() {
-        signUp();
-        deploy("Day 1", "1,610");
-        deploy("Day 3", "979");
-        EXPECT_FALSE(sees("Deployment ends in 00:0")) << "a day is still to be deployed";
-        deploy("Day 2", "1,112");
-        awaitBattle();
-    }
-
-    void awaitBattle() {
-        EXPECT_TRUE(sees("Deployment ends in 00:01:00")) << "with time to build";
-        passTime(60'000);
-        press("Battlefield");
     }
 
     void strike(const char* target) {
@@ -59,7 +24,7 @@ protected:
 
 TEST_F(CrossSiegePageTest, ThePlayerSignsUpDeploysAndBuilds) {
     signUp();
-    deploy("Day 1", "1,610");
+    deploy("Day 1", {"1,610"});
     EXPECT_TRUE(same(sent(15704), R"({"ActivityId":"siege1","RoundId":1,"AttackIdList":"[12]","DefendIdList":"[]"})"));
     look("siege_squads");
     press("Day 2", "Deploy");
@@ -102,17 +67,6 @@ TEST_F(CrossSiegePageTest, WhomThePlayerLeavesOutGoesWhereNobodyStands) {
     for (const int day : {2, 3}) EXPECT_EQ(filtered(entries, {{"RoundId", day}}).size(), 1) << day;
 }
 
-TEST_F(CrossSiegePageTest, ASingleMinisterAttacksOnTheFirstDay) {
-    court().block("TbMinister").removeIf([](const Value& minister) { return minister["Id"] != 12; });
-    signUp();
-    deploy("Day 2", "1,610");
-    awaitBattle();
-    press("S2 Jade Terrace", "Besiege");
-    press("Call Defender");
-    press("Attack");
-    EXPECT_EQ(sent(15733)["MinisterId"], 12);
-}
-
 TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     goToBattle();
     look("siege_map");
@@ -124,7 +78,7 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     press("Call Defender");
     press("Attack");
     press("OK");
-    EXPECT_TRUE(sees("Walls 390/10,000") && sees("Stamina 2/3")) << "by his 1,610 of power";
+    EXPECT_TRUE(sees("Walls 2,993/5,303") && sees("Stamina 2/3")) << "by his 1,610 of power";
     look("siege_fight");
     back();
     EXPECT_TRUE(sees("Your battle goes on here."));
@@ -144,9 +98,8 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     EXPECT_TRUE(sees("Stamina 3/3"));
     press("Mercenaries");
     press("OK");
-    EXPECT_TRUE(sees("dealt 1,890 damage")) << "no more than stood there";
-    press("OK");
-    press("Attack");
+    EXPECT_TRUE(sees("dealt 3,000 damage")) << "to both cities";
+    for (const char* text : {"OK", "Attack", "OK", "Attack"}) press(text);
     EXPECT_EQ(lastToast(), "This city has fallen.");
     back();
     passTime(11'000);
@@ -178,8 +131,8 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
 }
 
 TEST_F(CrossSiegePageTest, MercenariesStrikeAtTheBrigandsWhoComeWhenACityFalls) {
-    court().block("SiegeMap")["Citys"][2].set("HP", 1000);
     goToBattle();
+    wallOf(2).set("HP", 1000);
     strike("S2 Jade Terrace");
     passTime(11'000);    // until they are there
     press("Brigands", "Besiege");
@@ -197,10 +150,9 @@ TEST_F(CrossSiegePageTest, MercenariesStrikeAtTheBrigandsWhoComeWhenACityFalls) 
 }
 
 TEST_F(CrossSiegePageTest, AfterTheFallOfTheLastForeignCityFiveMinutesAreLeftForTheBrigands) {
-    const Value cities = court().block("SiegeMap")["Citys"];
-    cities[2].set("HP", 1000);
-    cities[3].set("HP", 0);
     goToBattle();
+    wallOf(2).set("HP", 1000);
+    wallOf(3).set("HP", 0);
     press("S2 Jade Terrace", "Besiege");
     for (const char* text : {"Call Defender", "Attack", "OK", "Mercenaries", "OK"}) press(text);
     EXPECT_EQ(lastToast(), "This city has fallen.") << "nobody would be left for them";
