@@ -129,15 +129,3 @@ const PracticeRule claimAward(15750, [](Court& court, const Value& fields) {
     return fixedReplies::booked(court, 15750, fields);
 });
 }
-
-bool practiceSiege::hasTarget(const Court& court) {
-    bool stands = false;
-    for (const Value& city : court.block("SiegeMap")["Citys"].items())
-        stands = stands || (city["ServerId"] != ownServer && city["HP"].integer() > 0);
-    return stands;
-}
-
-// One blow beats them.
-std::int64_t practiceSiege::strengthOfBrigands(const Court& court) {
-    return court.block("SiegeMap")["BrigandCityInfo"]["HP"].integer();
-}

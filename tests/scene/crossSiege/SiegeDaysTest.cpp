@@ -1,6 +1,8 @@
 // The siege's three days follow each other without a long wait, and each has something to do.
 #include "scene/crossSiege/SiegeWalk.h"
 
+#include "enum/CROSS_SIEGE_STATUS.h"
+#include "net/NetProtocol.h"
 #include "practice/standings.h"
 #include "value/lists.h"
 
@@ -95,6 +97,30 @@ TEST_F(SiegeDaysTest, ADayWithoutAttackersPassesAtOnceAndTheLastOneLeavesFiveMin
         press("OK");
     }
     EXPECT_TRUE(sees("Battle 3 ends in 00:0"));
+}
+
+// A page that hears of the next period a moment late still offers what belongs to the last one.
+TEST_F(SiegeDaysTest, WhatComesAfterItsPeriodIsRefusedAndCostsNothing) {
+    using namespace CROSS_SIEGE_STATUS;
+    const struct {
+        int period, action;
+        const char* fields;
+    } cases[] = {{DEPLOY, 15702, "{}"},
+        {FIRST_BATTLE, 15704, R"({"RoundId":1,"AttackIdList":"[]","DefendIdList":"[]"})"},
+        {FIRST_REVIEW, 15733, R"({"DefServerId":2,"MinisterId":12})"},
+        {FIRST_REVIEW, 15736, R"({"MinisterId":12,"ItemId":1})"}, {FIRST_REVIEW, 15737, "{}"}};
+    signUp();
+    const Value ministers = court().block("CrossSiegeActivityData")["SiegeCacheData"], before = ministers.copy();
+    const std::int64_t gold = court().count(203, 0);
+    for (const auto& [period, action, fields] : cases) {
+        court().block("CrossSiegeActivityData").set("ActivityPeriod", period);
+        bool isRefused = false;
+        netProtocol().action(action, Value::parse(fields), [&](const Value& reply) { isRefused = reply["Stat"] != 0; });
+        passTime(10);
+        EXPECT_TRUE(isRefused) << action;
+    }
+    EXPECT_EQ(court().count(203, 0), gold);
+    EXPECT_TRUE(ministers.sameContent(before)) << "somebody has tired or gone elsewhere";
 }
 
 TEST_F(SiegeDaysTest, NobodyHasDoneMoreDamageThanHisServerHasPoints) {

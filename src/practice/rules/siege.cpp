@@ -2,13 +2,14 @@
 // a minute after he has deployed. When the attackers of a day have no stamina left, the next battle is a minute away, with
 // time to build. Once nobody is left for any day, or the last city of another server has fallen, the siege ends in five
 // minutes. For whoever has not signed up the periods follow the clock.
+#include "practice/rules/siege.h"
+
 #include "enum/CROSS_SIEGE_STATUS.h"
 #include "modules/expeditions/crossSiege/periods.h"
 #include "practice/PracticeRule.h"
 #include "practice/clock.h"
 #include "practice/day.h"
 #include "practice/fixedReply.h"
-#include "practice/rules/siege.h"
 #include "practice/standings.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -165,6 +166,18 @@ const PracticeRule build(15752, [](Court& court, const Value& fields) -> Value {
 
 Value practiceSiege::entries(const Court& court) { return cache(court).make("MinisterDataListCache"); }
 
+bool practiceSiege::hasTarget(const Court& court) {
+    bool stands = false;
+    for (const Value& city : court.block("SiegeMap")["Citys"].items())
+        stands = stands || (city["ServerId"] != ownServer && city["HP"].integer() > 0);
+    return stands;
+}
+
+// One blow beats them.
+std::int64_t practiceSiege::strengthOfBrigands(const Court& court) {
+    return court.block("SiegeMap")["BrigandCityInfo"]["HP"].integer();
+}
+
 Value practiceSiege::changeVitality(const Court& court, const Value& ministerId, int by) {
     const Value entry = findById(entries(court), "MinisterId", ministerId);
     const std::int64_t base = lastWithoutVitality(entry) - by * secondsForOne;
@@ -180,8 +193,8 @@ void practiceSiege::goOn(const Court& court) {
     tellAttackers(court, today.stage);
     int next = today.stage;
     while (next <= battleDays && !canAnyoneAttackOn(court, next)) next++;
-    const bool isWon = !hasTarget(court), hasSignedUp = entries(court).size() > 0;
-    if (!isWon && (next == today.stage || !hasSignedUp)) return;
+    const bool isWon = !hasTarget(court);
+    if (!isWon && (next == today.stage || entries(court).size() == 0)) return;
     if (isWon || next > battleDays) {
         practiceClock::begin(times, "ThirdBattleEndTime", practiceClock::lastMinutes);
     } else {
