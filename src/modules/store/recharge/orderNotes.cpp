@@ -28,6 +28,13 @@ bool isYoungerThan(std::int64_t age, const Value& note) {
 }
 
 bool isOpen(const Value& payment) { return !payment["IsRefused"]; }
+bool isCounted(const Value& payment) { return !isOpen(payment) || orderNotes::isOfLastWeek(payment); }
+
+// Those for which it holds, if there are any.
+template <class Test> Value preferred(const Value& begun, Test test) {
+    const Value some = filter(begun, test);
+    return some.size() > 0 ? some : begun;
+}
 
 Value ofRole(const Value& role, const char* topic) { return filtered(notes(topic), {{"Role", role.text()}}); }
 }
@@ -95,8 +102,7 @@ void orderNotes::endOneFor(const Value& delivered) {
     const Value begun = filter(ofRole(delivered["Role"], payments), [&](const Value& payment) {
         return isSameProduct(payment, delivered) && (!listedAt || payment["PaidAt"].integer() <= listedAt.integer());
     });
-    const Value open = filter(begun, isOpen);
-    if (const Value paid = open[1] ? open[1] : begun[1]) end(paid["Number"].integer());
+    if (const Value paid = preferred(begun, isOpen)[1]) end(paid["Number"].integer());
 }
 
 void orderNotes::setKnown(const Value& begun) {
@@ -116,10 +122,8 @@ Value orderNotes::ofAnother(const Value& order) {
     if (const Value note = find(order["OrderId"])) return isOwn(note) ? Value() : note;
     const Value begun = filtered(
         notes(payments), {{"ProductId", order["ProductId"].text()}, {"Uid", loginMod().getData("uid").text()}});
-    const Value open = filter(begun, isOpen), likely = open.size() > 0 ? open : begun;
-    if (filter(likely, isOwn).size() > 0) return {};
-    const Value ofOthers = filter(begun, [=](const Value& note) { return !isOwn(note); });
-    return ofOthers[ofOthers.size()];
+    const Value likely = preferred(preferred(begun, isCounted), isOpen);
+    return filter(likely, isOwn).size() > 0 ? Value() : likely[likely.size()];
 }
 
 bool orderNotes::isSameProduct(const Value& one, const Value& other) {

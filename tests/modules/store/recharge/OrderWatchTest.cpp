@@ -182,8 +182,11 @@ TEST_F(OrderWatchTest, ARefusedPaymentMayStillHaveBeenTaken) {
     };
     for (const auto& [what, payments, offeredToSeven] :
         {Case{"both rulers were refused", {{7, now, true}, {8, now, true}}, "a "},
-            Case{"the other one was, and weeks ago he was never answered", {{8, weeksAgo, false}, {8, now, true}},
-                ""}}) {
+            Case{"the other one was, and weeks ago he was never answered", {{8, weeksAgo, false}, {8, now, true}}, ""},
+            Case{"both were, and weeks ago the other one was never answered",
+                {{8, weeksAgo, false}, {7, now, true}, {8, now, true}}, "a "},
+            Case{"the other one was, and his own payment of weeks ago was never answered",
+                {{7, weeksAgo, false}, {8, now, true}}, ""}}) {
         std::vector<std::int64_t> numbers;
         for (const auto& [who, when, isRefused] : payments) {
             enter(when, who);
