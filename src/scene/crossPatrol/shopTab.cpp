@@ -98,12 +98,20 @@ Row giftRow(const Value& gift) {
         .note = timeLeft(gift["time"]),
         .awards = cfg["AwardList"]};
     const auto buy = [id = gift["giftId"]](Done done) { crossPatrolGiftMod().getCrossPatrolUseGoldLimit(id, done); };
-    if (price) row.actions = {withPrice({.label = common("BUY"), .run = buy, .question = text("GIFT_FOR")}, price)};
+    const auto isOnOffer = [affairId] {
+        return isRunning() && !crossPatrolGiftMod().getCrossPatrolLimitGiftOverdueFlag(affairId).empty();
+    };
+    const std::string whetherLate = askIfLate(cfg["AwardList"]);
+    if (price)
+        row.actions = {withPrice(
+            {.label = common("BUY"), .run = buy, .question = whetherLate.empty() ? text("GIFT_FOR") : whetherLate},
+            price)};
     else if (cfg["Amount"])
-        row.actions = {
-            store::buyButton({offered("LIMIT_CASH_PRODUCT_ID", cfg["Amount"], {gift["giftId"], affairId}, row.title),
-                [affairId] { return !crossPatrolGiftMod().getCrossPatrolLimitGiftOverdueFlag(affairId).empty(); },
-                [affairId] { return crossPatrolGiftMod().getCrossPatrolLimitCashListLeftCount(affairId); }})};
+        row.actions = {store::buyButton(
+            {.product = offered("LIMIT_CASH_PRODUCT_ID", cfg["Amount"], {gift["giftId"], affairId}, row.title),
+                .isOnOffer = isOnOffer,
+                .left = [affairId] { return crossPatrolGiftMod().getCrossPatrolLimitCashListLeftCount(affairId); },
+                .question = whetherLate})};
     return row;
 }
 }

@@ -4,6 +4,7 @@
 #include "modules/expeditions/crossSiegeLord/SiegeLordShopMod.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
 #include "scene/store/buyButton.h"
+#include "tools/time.h"
 
 using namespace page;
 
@@ -11,7 +12,8 @@ namespace conquestPage {
 namespace {
 constexpr const char *shopProduct = "20", *limitedProduct = "21";
 
-bool isRunning() { return crossSiegeLordMod().checkActivityExist(); }
+// As long as the shop is open.
+bool isSold() { return actionLock().empty(); }
 
 Row packRow(const Value& pack) {
     using Shop = SiegeLordShopMod;
@@ -29,13 +31,19 @@ Row packRow(const Value& pack) {
         .title = name,
         .detail = store::leftText(left()),
         .awards = pack["AwardList"],
-        .actions = {store::buyButton({product, isRunning, left})}};
+        .actions = {store::buyButton({product, isSold, left})}};
+}
+
+// Until the gift's own end, or until the shop closes before that.
+std::string timeToBuy(const Value& gift) {
+    const auto play = crossSiegeLordMod().playTimes().next();
+    return isSold() && play ? timeLeft(std::min(momentOf(gift["time"]), play->to)) : "";
 }
 
 Row limitedRow(const Value& gift) {
     const Value row = gift["cashGiftCfg"], id = gift["limitCash"]["AffairId"];
     const auto left = [id] { return siegeLordGiftMod().getCrossSiegeLordLimitCashListLeftCount(id); };
-    const auto isOnOffer = [id] { return bool(siegeLordGiftMod().getCrossSiegeLordLimitGiftOverdueFlag(id)); };
+    const auto isOnOffer = [id] { return isSold() && siegeLordGiftMod().getCrossSiegeLordLimitGiftOverdueFlag(id); };
     const std::string name = row["Name"].text(text("GIFT"));
     const auto product = [price = row["Amount"], giftId = gift["giftId"], id, name] {
         return Product{limitedProduct, price, {event()["ActivityId"], giftId, id}, name};
@@ -43,7 +51,7 @@ Row limitedRow(const Value& gift) {
     return {.icon = Icon::picture("mark_chest"),
         .title = name,
         .detail = store::leftText(left()),
-        .note = timeLeft(gift["time"]),
+        .note = timeToBuy(gift),
         .awards = row["AwardList"],
         .actions = {store::buyButton({product, isOnOffer, left})}};
 }
@@ -63,7 +71,7 @@ bool hasNewGift() { return siegeLordGiftMod().getCrossSiegeLordShowCashPopup().h
 
 void hearOfGift(const Value& push) {
     siegeLordGiftMod().setCrossSiegeLordLimitGiftData(push["data"]);
-    if (hasNewGift()) openLimited();
+    if (isSold() && hasNewGift()) openLimited();
 }
 
 void showPacks(Sheet& sheet) {

@@ -239,6 +239,18 @@ TEST_F(CrossPatrolPageTest, AGiftThatComesAfterLeavingOpensNoBox) {
     EXPECT_TRUE(sees("Climber's Gift"));
 }
 
+TEST_F(CrossPatrolPageTest, WhoBuysAGiftAfterTheEndIsToldThatItMayBeOfNoUse) {
+    const Value gift{{"AffairId", 1}, {"GiftId", 1}, {"CreateTime", Court::timeOf("now-60")}};
+    court()
+        .block("CrossPatrolActivity")
+        .merge({{"EndTime", Court::timeOf("now-60")}, {"GiftList", Value::list({gift})}});
+    open();
+    press("Shop");
+    press("Limited Gifts");
+    press("Climber's Gift", "Buy");
+    EXPECT_TRUE(sees("Some items can't be used during the Reward Claiming Phase."));
+}
+
 TEST_F(CrossPatrolPageTest, ASpotIsTakenAndGuarded) {
     open();
     press("Mountain");

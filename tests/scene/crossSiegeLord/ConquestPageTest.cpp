@@ -304,6 +304,22 @@ TEST_F(ConquestPageTest, ItsShopSellsPacksAndWhatTheCountrysDeedsHaveBroughtUp) 
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(ConquestPageTest, AGiftIsSoldUntilTheShopCloses) {
+    event().set("OpenTime", Value::list({"08:00:00", "12:01:00"}));
+    openConquest();
+    press("Shop");
+    press("Limited Gifts");
+    EXPECT_TRUE(sees("US$4.99 00:00:5")) << "which comes before the gift's own end";
+    passTime(62'000);
+    press("Victor's Gift", "US$4.99");
+    EXPECT_EQ(lastToast(), "This offer is over.");
+    const Value gift{{"AffairId", 32}, {"GiftId", 1}, {"CreateTime", Court::timeOf("now")}};
+    back();
+    court().push(20271, gift);
+    passTime(100);
+    EXPECT_FALSE(sees("Victor's Gift")) << "at night nobody is invited to buy";
+}
+
 TEST_F(ConquestPageTest, OnEntryItsGiftsAreShownAndLaterTheFallenStandAgainAtTheirTime) {
     const Value gift = Value::parse("[[203, 0, 7]]");
     court().written(20250).set("SpecialAwardList", gift);
