@@ -168,11 +168,14 @@ const PracticeRule payForKills(14624, [](Court& court, const Value& fields) {
     return reply;
 });
 
+Value wallIsDown() { return Court::refusal("The wall is down already."); }
+
 const PracticeRule buildUp(14631, [](Court& court, const Value& fields) {
     constexpr int cannon = 2;
     const Value siege = court.block("AllianceWar")["Siege"],
                 need = findRecord(court.tables()["TcAllianceSiegeBuildingLevel"],
                     {{"BuildingType", cannon}, {"Level", siege["ArtilleryLevel"]}})["NeedExp"];
+    if (siege["WallHp"] == 0) return wallIsDown();
     if (!need) return Court::refusal("The highest level is reached.");
     const Value reply = fixedReplies::booked(court, 14631, fields);
     if (reply["Stat"].integer() != 0) return reply;
@@ -191,6 +194,7 @@ const PracticeRule fire(14633, [](Court& court, const Value& fields) {
     constexpr int percentPerLevel = 50, perShot = 4, untilItsEnd = 7 * 24;
     const Value siege = court.block("AllianceWar")["Siege"],
                 shot = findById(court.state("AllianceShots"), "ItemId", fields["ItemId"]);
+    if (siege["WallHp"] == 0) return wallIsDown();
     const std::int64_t force = shot["Damage"].integer() *
                                (100 + percentPerLevel * (siege["ArtilleryLevel"].integer() - 1)) / 100,
                        damage = std::min(force, siege["WallHp"].integer());

@@ -19,10 +19,9 @@ Value ownSide() { return siege().getAllianceSiege()["SiegeRoleType"]; }
 bool defends() { return ownSide() == AllianceSiegeMod::defenders; }
 bool hasFallen() { return siege().getAllianceSiege()["WallHp"] == 0; }
 
-std::string whyNotNow() {
-    if (hasFallen()) return text("WALL_FELL");
-    return hasPassed(siege().getAllianceSiege()["FightEndTime"]) ? text("SIEGE_OVER") : "";
-}
+// A wall that is down can still be repaired: the siege ends by its time alone.
+bool isOver() { return hasPassed(siege().getAllianceSiege()["FightEndTime"]); }
+std::string whyNotNow() { return isOver() ? text("SIEGE_OVER") : ""; }
 
 // In the currency that sets it.
 Value priceOf(const Value& item) {
@@ -85,9 +84,9 @@ void showSiege(Sheet& sheet, const Value& notices) {
     const Value record = siege().getAllianceSiege();
     sheet.status(text("WALL"), amount(record["WallHp"]));
     showBuilding(sheet, record);
-    const bool isOver = hasPassed(record["FightEndTime"]);
-    sheet.countdown(common(isOver ? "AWARDS_END_IN" : "ENDS_IN"), record[isOver ? "EndTime" : "FightEndTime"]);
-    if (hasFallen() || isOver) sheet.paragraph(text(hasFallen() ? "WALL_FELL" : "WALL_HELD"));
+    sheet.countdown(common(isOver() ? "AWARDS_END_IN" : "ENDS_IN"), record[isOver() ? "EndTime" : "FightEndTime"]);
+    if (isOver()) sheet.paragraph(text(hasFallen() ? "WALL_FELL" : "WALL_HELD"));
+    else if (hasFallen()) sheet.paragraph(text("WALL_DOWN"));
     sheet.rows(siege().getStoreHouseData(ownSide()), itemRow);
     sheet.rows(siege().getBuildingUpgradeCfg(ownSide()), upgradeRow);
     for (const Value& notice : notices.items())

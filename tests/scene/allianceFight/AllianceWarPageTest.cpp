@@ -1,3 +1,4 @@
+#include "Holdings.h"
 #include "WalkTest.h"
 #include "configs/CfgManager.h"
 #include "modules/session/data/DataMod.h"
@@ -200,12 +201,11 @@ TEST_F(AllianceWarPageTest, TheHighestCannonBringsTheWallDownAndItsRulerIsReward
     for (int shot = 0; shot < 3; shot++) press("Fire Shell", "Attack");
     for (int shot = 0; shot < 9; shot++) press("Stone Shot", "Attack");
     look("siege_2_fallen");
-    EXPECT_TRUE(sees("Wall 0") && sees("The wall has fallen. The attackers have won."));
+    EXPECT_TRUE(sees("Wall 0") && sees("The wall is down, but it can be repaired until the siege ends."));
     EXPECT_TRUE(sees("Ends in 00:04:")) << "the end has come near";
-    press("Stone Shot", "Attack");
-    EXPECT_EQ(timesSent(14633), 12);
     passTime(300'000);
     look("siege_3_over");
+    EXPECT_TRUE(sees("The wall has fallen. The attackers have won."));
     press("Siege Ranking");
     look("siege_4_ranking");
     EXPECT_TRUE(sees("My rank 1 Score 32,600") && seesDot());
@@ -214,6 +214,23 @@ TEST_F(AllianceWarPageTest, TheHighestCannonBringsTheWallDownAndItsRulerIsReward
     look("siege_5_claimed");
     EXPECT_TRUE(same(sent(14623), R"({"RankType": 3})"));
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(AllianceWarPageTest, NothingIsPaidForAWallThatIsDownUntilItIsRepaired) {
+    court().block("AllianceWar")["Siege"].set("WallHp", 0);
+    visit("Hetu Ala");
+    const Holdings before = Holdings::of(court());
+    for (const auto& [thing, button] : {std::pair{"Stone Shot", "Attack"}, {"Larger Barrel", "Upgrade"}}) {
+        press(thing, button);
+        EXPECT_EQ(lastToast(), "The wall is down already.") << thing;
+    }
+    EXPECT_EQ(Holdings::of(court()), before);
+    court().block("AllianceWar")["Siege"].set("WallHp", 800);
+    court().push(1002, {{"NickName", "Wu the Bold"}, {"SiegeRoleType", 1}, {"DiffValue", 800}, {"WallHp", 800}});
+    passTime(100);
+    EXPECT_TRUE(sees("Wall 800") && !sees("it can be repaired"));
+    press("Stone Shot", "Attack");
+    EXPECT_TRUE(sees("Wall 300"));
 }
 
 TEST_F(AllianceWarPageTest, NothingIsPaidForACannonOfTheHighestLevel) {
