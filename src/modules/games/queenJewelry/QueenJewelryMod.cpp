@@ -2,6 +2,7 @@
 
 #include "modules/timed/tableRows.h"
 #include "tools/firstOf.h"
+#include "tools/time.h"
 
 QueenJewelryMod::QueenJewelryMod() : Jewellery(jewellery::ofOwnServer) {}
 
@@ -10,14 +11,30 @@ void QueenJewelryMod::init() {
     served = {};
     if (const Value block = dataMod().getRoleData("QueenJewelryActivity")) {
         followEvent(block);
-        ranks.setOneScoreRankAwardRedRot(block["HistoryRankRed"]);
-        ranks.setALLScoreRankAwardRedRot(block["ActiveRankRed"]);
+        takeRankDots(block);
     }
+}
+
+void QueenJewelryMod::takeRankDots(const Value& block) {
+    ranks.setOneScoreRankAwardRedRot(block["HistoryRankRed"]);
+    ranks.setALLScoreRankAwardRedRot(block["ActiveRankRed"]);
+    rankClaims->dotsToldAt = block["ActivityId"] ? 0 : dataMod().getNowTime();
+}
+
+// Dots that were told without an event belong to the one that is named next, unless it has begun only since.
+void QueenJewelryMod::nameEvent(const Value& activity) {
+    if (!activity["ActivityId"]) return;
+    const std::int64_t toldAt = std::exchange(rankClaims->dotsToldAt, 0);
+    const bool best = ranks.getOneScoreRankAwardRedRot(), total = ranks.getALLScoreRankAwardRedRot();
+    noteEvent(activity["ActivityId"]);
+    if (toldAt == 0 || toldAt < dateToSec(activity["StartTime"])) return;
+    ranks.setOneScoreRankAwardRedRot(best);
+    ranks.setALLScoreRankAwardRedRot(total);
 }
 
 // Its records come with the first visit, and then its times may still change.
 void QueenJewelryMod::followEvent(const Value& block) {
-    noteEvent(block["ActivityId"]);
+    nameEvent(block);
     if (eventId()) takePresent(kept->activity, block, {"EndTime", "AwardEndTime"});
 }
 
@@ -31,7 +48,7 @@ void QueenJewelryMod::forgetEvent() {
 
 void QueenJewelryMod::takeRecords(const Value& reply) {
     if (const Value activity = reply["ActivityCfg"]; activity.isTable()) {
-        noteEvent(activity["ActivityId"]);
+        nameEvent(activity);
         kept->activity = activity;
     }
     if (const Value role = reply["RoleRecord"]; role.isTable()) {

@@ -12,6 +12,7 @@ public:
     Value claims() const override { return rankClaims->flags; }
     void onSceneData(const Value& reply) override;
     void followEvent(const Value& block);    // of the login and the syncs
+    void takeRankDots(const Value& block);
 
 private:
     // Empty until the event was entered.
@@ -20,9 +21,11 @@ private:
     };
     struct RankClaims {
         Value flags = Value::table();
+        std::int64_t dotsToldAt = 0;    // by a block that named no event; else 0
     };
 
     void init() override;
+    void nameEvent(const Value& activity);
     void forgetEvent() override;
     void takeRecords(const Value& reply) override;
     Value ownHours() const override { return served.hours; }

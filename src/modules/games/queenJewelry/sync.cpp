@@ -9,8 +9,7 @@ const SyncBlock jewelleryRanks(
     syncReply::entrances, 60, "QueenJewelryActivity", [](const Value& jewelry, const Value&) {
         queenJewelryMod().followEvent(jewelry);
         if (!jewelry["HistoryRankRed"] && !jewelry["ActiveRankRed"]) return;
-        queenJewelryMod().ranks.setOneScoreRankAwardRedRot(jewelry["HistoryRankRed"]);
-        queenJewelryMod().ranks.setALLScoreRankAwardRedRot(jewelry["ActiveRankRed"]);
+        queenJewelryMod().takeRankDots(jewelry);
         syncReply::tell({"update_queen_jewelry_rank_redPoint"});
     });
 }

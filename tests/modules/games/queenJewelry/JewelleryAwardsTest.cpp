@@ -90,6 +90,34 @@ TEST_F(JewelleryAwardsTest, ASyncFromBeforeTheClaimLightsNoDotAgain) {
     EXPECT_FALSE(own().ranks.getEntranceRedStatus());
 }
 
+TEST_F(JewelleryAwardsTest, ADotIsThatOfTheEventOfWhichTheServerHasToldIt) {
+    const auto enterEvent = [this](int id, const char* start) {
+        const Value reply = scene();
+        reply.set("ActivityCfg", {{"ActivityId", id}, {"StartTime", start}});
+        own().play.enter();
+        answer(16601, reply);
+        return own().ranks.getEntranceRedStatus();
+    };
+    const char *lastWeek = "2026-04-24 00:00:00", *tomorrow = "2026-05-02 00:00:00";
+    const struct {
+        const char* what;
+        Value named;
+        int event;
+        const char* start;
+        bool isLit;
+    } cases[] = {{"the login names no event", {}, 1, lastWeek, true}, {"it names this one", 1, 1, lastWeek, true},
+        {"it names the last one", 1, 2, lastWeek, false},
+        {"it names none, and this one has begun since", {}, 2, tomorrow, false}};
+    for (const auto& [what, named, event, start, isLit] : cases) {
+        logout();
+        role++;
+        login({{"QueenJewelryActivity", Value{{"ActivityId", named}, {"HistoryRankRed", true}}}});
+        EXPECT_TRUE(own().ranks.getEntranceRedStatus()) << what;
+        EXPECT_EQ(enterEvent(event, start), isLit) << what;
+        EXPECT_FALSE(enterEvent(9, lastWeek)) << what << ", and the next one follows";
+    }
+}
+
 TEST_F(JewelleryAwardsTest, PillsAreTradedForItemsIntimacyAndScore) {
     enter(cross());
     itemMod().updateItemNum(ITEMTYPE::CHEAT_ITEM, 4, 12);
