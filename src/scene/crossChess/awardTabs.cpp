@@ -1,4 +1,3 @@
-#include "modules/activities/common/FinalAwardMod.h"
 #include "modules/expeditions/crossChess/ChessAwardMod.h"
 #include "modules/expeditions/crossChess/ChessEntryMod.h"
 #include "modules/expeditions/crossChess/tables.h"
@@ -63,14 +62,7 @@ void showTeams(const Done& done) {
     }));
 }
 
-bool hasRankAward() {
-    const auto waits = [](Awards::Ranking kind) {
-        return chessAwardMod().getRankAwardData(kind)["AchieveStatus"] == 1;
-    };
-    return crossChessMod().checkActivityInAward() &&
-           (waits(Awards::personal) || waits(Awards::team) ||
-               finalAwardMod().isWaiting(chessAwardMod().getRankAwardDataDetails(Awards::personal)));
-}
+bool hasRankAward() { return chessAwardMod().hasRankAward(); }
 
 void showPlayers(Sheet& sheet) {
     showRanking(sheet, rankingOf(sheet.fetched["PersonalRank"]));

@@ -283,6 +283,29 @@ TEST_F(CrossChessPageTest, TheRankAwardCanBeClaimedWhenPlayEndsDuringAVisit) {
     EXPECT_FALSE(sees("OK")) << "Power would be of no use";
 }
 
+TEST_F(CrossChessPageTest, ItsEntranceKeepsItsDotWhileOnlyTheChampionsPrizeWaits) {
+    court().block("CrossChessActivity").set("EndTime", Court::timeOf("now-60"));
+    court().block("CrossChessRole").set("TotalScore", 2000);
+    open();
+    press("Pass");
+    confirm("Claim All");
+    press("Ranking");
+    press("Rank Rewards");
+    press("Claim");
+    back();
+    back();
+    EXPECT_TRUE(crossChessMod().getEntranceRedStatus());
+    press("Team Climb");
+    press("Ranking");
+    press("Rank Rewards");
+    press("Final Reward");
+    press("Claim");
+    passTime(2000);
+    press("Claim");
+    backToPalace();
+    EXPECT_FALSE(crossChessMod().getEntranceRedStatus());
+}
+
 TEST_F(CrossChessPageTest, WhatTheClimbPaysIntoTheSeasonIsClaimedThere) {
     court().block("CrossSeasonActivity")["SeasonDataList"][1]["ActivityTypeList"].push(2004);
     open();

@@ -1,6 +1,7 @@
 #include "modules/expeditions/crossChess/ChessAwardMod.h"
 
 #include "enum/ACTIVITY_TYPE.h"
+#include "modules/activities/common/FinalAwardMod.h"
 #include "modules/expeditions/crossChess/tables.h"
 #include "modules/timed/rankAward.h"
 #include "tools/numbers.h"
@@ -87,10 +88,15 @@ void ChessAwardMod::setCrossChessActiveRed() {
     crossChessMod().updateChessRedDotData({{"ActiveRed", waits}});
 }
 
+bool ChessAwardMod::hasRankAward() const {
+    const auto isDue = [this](int ranking) { return getRankAwardData(ranking)["AchieveStatus"] == 1; };
+    return crossChessMod().checkActivityInAward() &&
+           (isDue(personal) || isDue(team) || finalAwardMod().isWaiting(getRankAwardDataDetails(personal)));
+}
+
 void ChessAwardMod::updateHubMark() const {
     if (!crossChessMod().checkActivityInAward()) return;
-    const auto isDue = [this](int ranking) { return getRankAwardData(ranking)["AchieveStatus"] == 1; };
-    const bool waits = isDue(personal) || isDue(team) || crossChessMod().getChessRedDotData("ActiveRed");
+    const bool waits = hasRankAward() || crossChessMod().getChessRedDotData("ActiveRed");
     crossChessMod().getTbCrossChessActivity().set("ShowRed", int(waits));
 }
 

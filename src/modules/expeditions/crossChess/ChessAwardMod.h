@@ -21,6 +21,7 @@ public:
     void setRankAwardData(const Value& activityInfo);
     Value getRankAwardData(int ranking) const { return (*rankAwards)[ranking]; }
     Value getRankAwardDataDetails(int ranking) const;    // the final award, which only `personal` has
+    bool hasRankAward() const;                           // that of the champion counts as well
     void getRankAward(int ranking, Reply done);
     void getCrossChessModFinaltAward(Reply done);
 
