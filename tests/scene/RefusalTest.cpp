@@ -67,7 +67,8 @@ TEST_F(RefusalTest, WhatOnlyServesAnEventsPlayIsRefusedOnceThatIsOverThoughNotAt
     } cases[] = {{"Naadam", "CrossNaadamActivity", "Steppe", "Buy Stamina"},
         {"Academy Contest", "CrossContendActivity", "Ministers", "Recall"},
         {"Academy Contest", "CrossContendActivity", "Ministers", "Quick Recall"},
-        {"Island", "CrossIslandActivity", "Captives", "Ask for Help"}};
+        {"Island", "CrossIslandActivity", "Captives", "Ask for Help"},
+        {"Island", "CrossIslandActivity", "Captives", "Plead"}};
     for (const auto& [event, block, tab, button] : cases)
         for (const bool isOver : {false, true}) {
             court() = Court();
@@ -90,6 +91,7 @@ TEST_F(RefusalTest, AnOfferThatIsStillOpenAfterTheEndOfAnEventSellsNothing) {
     } cases[] = {
         {"Cross-Server", "CrossIslandActivity.EndTime", {"Island", "Enter", "More Stamina"}, "Buy"},
         {"Cross-Server", "CrossRehearseActivity.EndTime", {"Rehearsal", "Tricks"}, "Use"},
+        {"Cross-Server", "CrossRehearseActivity.EndTime", {"Rehearsal"}, "Change"},
         {"Cross-Server", "CrossContendActivity.EndTime", {"Academy Contest", "Ministers", "Quick Recall"}, "OK"},
         {"Dumplings", "Dumplings.Activity.EndTime", {"Pot", "Buy Stamina"}, "Buy"},
     };

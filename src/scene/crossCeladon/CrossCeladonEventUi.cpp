@@ -10,6 +10,7 @@
 #include "scene/crossCeladon/look.h"
 #include "scene/dailyEvent/boxes.h"
 #include "scene/dailyEvent/pages.h"
+#include "scene/page/hours.h"
 #include "scene/page/price.h"
 #include "scene/store/buyButton.h"
 #include "tools/firstOf.h"
@@ -144,7 +145,7 @@ Row giftRow(const Value& affairId, const Value& gift) {
         row.actions = {{.label = common("BUY"),
             .run = buy,
             .style = Action::danger,
-            .refusal = dailyEvent::whyNotNow(look()),
+            .refusal = whyTooLate(crossCeladonMod().playTimes()),
             .cost = goldPrice(gift["GoldPrice"])}};
     else if (gift["Amount"])
         row.actions = {store::buyButton({[affairId, gift, name = row.title] {

@@ -74,13 +74,16 @@ Deed useOnThing(int itemId) {
 
 Row tackleRow(int itemId, const std::string& whyUseless, const Deed& run) {
     const int needed = getFishGamesNeedCheatNum();
+    const std::string closed = whyNotNow();
     return {.icon = Icon::item(itemOf(itemId)),
         .title = itemName(itemOf(itemId)),
         .detail = itemMod().getItemCfg(ITEMTYPE::ITEM_ACTIVITY, itemId)["EffectDesc"].text(),
         .note = heldOf(itemId),
         .actions = {{.label = text("USE"),
             .run = run,
-            .refusal = whyUseless.empty() ? lackOf(itemId, needed) : whyUseless,
+            .refusal = !closed.empty()       ? closed
+                       : !whyUseless.empty() ? whyUseless
+                                             : lackOf(itemId, needed),
             .cost = Value::list({ITEMTYPE::ITEM_ACTIVITY, itemId, needed})}}};
 }
 

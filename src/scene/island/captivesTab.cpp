@@ -61,7 +61,8 @@ Row pleaRow(const Value& entry) {
         .detail = entry["NickName"].text(),
         .actions = {{.label = text("PLEAD"),
             .run = plead,
-            .refusal = status == island::RedemptionStatus::open ? "" : text("NO_NEED")}},
+            .refusal =
+                status == island::RedemptionStatus::open ? whyTooLate(islandMod().playTimes()) : text("NO_NEED")}},
         .isDone = status == island::RedemptionStatus::helped};
 }
 

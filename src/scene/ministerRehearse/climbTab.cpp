@@ -50,15 +50,16 @@ Row ministerRow() {
             rehearseClimbMod().getMinisterRehearseChangeMinisterData(id, done.thenFetch());
         });
     };
+    const std::string tooLate = whyTooLate(ministerRehearseMod().playTimes());
     if (!hasMinister())
         return {.icon = Icon::picture("glyph_minister"),
             .title = text("CHOOSE_FIRST"),
-            .actions = {{common("CHOOSE"), choose}}};
+            .actions = {{.label = common("CHOOSE"), .run = choose, .refusal = tooLate}}};
     return {.icon = Icon::minister(own()["MinisterCfgId"]),
         .title = ministerName(own()["MinisterCfgId"]),
         .detail = text("RUN", {{"{steps}", amount(own()["CurStepCount"])}, {"{score}", amount(own()["CurScore"])},
                                   {"{hp}", amount(own()["CurHp"])}}),
-        .actions = {{text("CHANGE"), choose, Action::plain}}};
+        .actions = {{.label = text("CHANGE"), .run = choose, .style = Action::plain, .refusal = tooLate}}};
 }
 
 Row stepRow(Level level) {

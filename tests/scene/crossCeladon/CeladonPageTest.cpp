@@ -399,6 +399,18 @@ TEST_F(CeladonPageTest, ARegionIsRenamed) {
     EXPECT_TRUE(sees("Green Hills"));
 }
 
+TEST_F(CeladonPageTest, AGiftIsSoldForGoldAtNightToo) {
+    court().block("CrossCeladonActivity").set("OpenTime", Value::list({"08:00:00", "12:01:00"}));
+    openKiln();
+    press("Build ×10");
+    for (int box = 0; box < 2; box++) back();
+    passTime(62'000);
+    press("Alliance Gift", "View");
+    press("Scholar's Gift", "Buy");
+    EXPECT_EQ(timesSent(20522), 1);
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(CeladonPageTest, AGiftForMoneyEndsItsAffair) {
     openKiln();
     press("Build ×10");

@@ -203,6 +203,18 @@ TEST_F(FishingPageTest, ThingsInTheWaterAreNettedAndTurnedIntoOthers) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(FishingPageTest, OnATripThatOutlivesTheEventNoTackleIsOfUse) {
+    court().block("CrossFishActivity").set("EndTime", Court::timeOf("now+30"));
+    open();
+    press("Lotus Pond", "Set Out");
+    press("Tackle");
+    passTime(40'000);
+    for (const char* tackle : {"Strong Line", "Ground Bait"}) {
+        press(tackle, "Use");
+        EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.") << tackle;
+    }
+}
+
 TEST_F(FishingPageTest, TackleAndAlliesAddPower) {
     open();
     press("Figures");
