@@ -48,13 +48,28 @@ public:
     void getMinisterRehearseRank(int ranking, int endIndex, Reply done);
     void getMinisterRehearseRankAward(int ranking, Reply done);
 
+    // What the screens keep here until the next login
+    Value getMinisterRehearseCurStatus() const { return login.ofScreens.status; }
+    void setMinisterRehearseCurStatus(const Value& status) { login.ofScreens.status = status; }
+    bool getMinisterRehearseEnterRed() const { return login.ofScreens.isEntranceRed; }
+    void setMinisterRehearseEnterRed(bool isRed) { login.ofScreens.isEntranceRed = isRed; }
+    bool getMinisterRehearseSpecialFuncFlag() const { return login.ofScreens.hasSpecialFlag; }
+    void setMinisterRehearseSpecialFuncFlag() { login.ofScreens.hasSpecialFlag = true; }
+    Value getLocalData(Key key) const { return login.ofScreens.local[key]; }
+    void setLocalData(Key key, const Value& value) { login.ofScreens.local.set(key, value); }
+
 private:
+    struct OfScreens {
+        Value status, local = Value::table();
+        bool isEntranceRed = false, hasSpecialFlag = false;
+    };
     struct Login {
         Value block = Value::table(), exceedHistory = Value::table(), activeRank = Value::table();
         Value reds = {{"HistoryRankRed", false}, {"ActiveRankRed", false}, {"VitRed", false}, {"ProcessRed", false},
             {"ActiveRed", false}, {"SeasonSecondRed", false}};
         std::int64_t personRank = 0;
         Value lastMinister;
+        OfScreens ofScreens;
     };
     struct Kept {
         Value activityId, historyRank;

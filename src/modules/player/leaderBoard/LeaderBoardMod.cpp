@@ -41,11 +41,26 @@ bool LeaderBoardMod::checkUpdateTime(std::int64_t time) {
     return deviceSeconds() - time > cfgManager()["envset"]["LEARDERBOARD_UPDATE_TIME"].integer();
 }
 
+void LeaderBoardMod::put(const Value& store, const Value& key, const Value& value) {
+    if (key && value) store.set(key, value);
+}
+
+void LeaderBoardMod::keep(const Value& ranking, const Value& key) {
+    setLeaderList(key, ranking);
+    setUpdateTime(key, deviceSeconds());
+}
+
+// An activity may have the number of a kind.
+Value LeaderBoardMod::freshRanking(LEARDERBOARD_TYPE::Type kind) const {
+    const Value ranking = login.lists[kind], time = login.times[kind], toldFor = ranking["typeName"];
+    const bool isOfKind = !toldFor || toldFor == kind;
+    return time && isOfKind && !checkUpdateTime(time.integer()) ? ranking : Value();
+}
+
 void LeaderBoardMod::getLeaderData(LEARDERBOARD_TYPE::Type kind, const Value& activityId) {
-    const auto known = login.rankings.find(kind);
-    if (activityId || known == login.rankings.end() || checkUpdateTime(known->second.time))
-        return updateLeaderLists(kind, activityId);
-    tell(known->second.list, kind);
+    const Value known = activityId ? Value() : freshRanking(kind);
+    if (known) tell(known, kind);
+    else updateLeaderLists(kind, activityId);
 }
 
 void LeaderBoardMod::updateLeaderLists(LEARDERBOARD_TYPE::Type kind, const Value& activityId) {
@@ -55,8 +70,8 @@ void LeaderBoardMod::updateLeaderLists(LEARDERBOARD_TYPE::Type kind, const Value
             keepActivityRank(reply, activityId);
         } else {
             if (reply["Rank"] == 0) reply.set("Rank", "10000+");
-            login.rankings[kind] = {reply, deviceSeconds()};
         }
+        keep(reply, activityId ? activityId : Value(kind));
         tell(reply, kind);
     });
 }

@@ -5,12 +5,17 @@
 #include "modules/Module.h"
 
 #include <array>
-#include <map>
 
 class LeaderBoardMod : public Module {
 public:
     // "leaderBoard" brings the ranking, at once if there is a fresh one. That of an activity is always asked for.
     void getLeaderData(LEARDERBOARD_TYPE::Type kind, const Value& activityId = {});
+
+    // The last rankings, and the device's times at which they came: both by kind, or by the activity's id
+    Value getLeaderList() const { return login.lists; }
+    void setLeaderList(const Value& key, const Value& ranking) { put(login.lists, key, ranking); }
+    Value getUpdateTime() const { return login.times; }
+    void setUpdateTime(const Value& key, const Value& time) { put(login.times, key, time); }
 
     // Boards that ask with a record of their own, by its `Type`
     void askLeaderData(int action, const Value& request, Reply done);
@@ -39,18 +44,16 @@ public:
     std::string getCityInfo(int stronghold) const;
 
 private:
-    struct Ranking {
-        Value list;
-        std::int64_t time;    // of the device
-    };
     // What begins anew with every login.
     struct Login {
-        std::map<int, Ranking> rankings;    // by kind
-        Value asked = Value::table();
+        Value lists = Value::table(), times = Value::table(), asked = Value::table();
         std::array<Value, 3> worshipable;
     };
 
     void init() override { login = {}; }
+    static void put(const Value& store, const Value& key, const Value& value);
+    void keep(const Value& ranking, const Value& key);
+    Value freshRanking(LEARDERBOARD_TYPE::Type kind) const;
     void updateLeaderLists(LEARDERBOARD_TYPE::Type kind, const Value& activityId);
     void worship(int action, const Value& request, const Reply& done);
 

@@ -90,6 +90,23 @@ TEST_F(MinisterRehearseModTest, TheRecordsSurviveOnlyALoginOfTheSamePlayerInTheS
     EXPECT_EQ(kept(), 0);
 }
 
+TEST_F(MinisterRehearseModTest, WhatScreensKeepLastsForALogin) {
+    Rehearsal& rehearsal = ministerRehearseMod();
+    const auto kept = [&] {
+        return Value::list({rehearsal.getMinisterRehearseCurStatus(), rehearsal.getLocalData("tip"),
+                               rehearsal.getMinisterRehearseEnterRed(), rehearsal.getMinisterRehearseSpecialFuncFlag()})
+            .json();
+    };
+    const std::string empty = kept();
+    rehearsal.setMinisterRehearseCurStatus(2);
+    rehearsal.setLocalData("tip", 5);
+    rehearsal.setMinisterRehearseEnterRed(true);
+    rehearsal.setMinisterRehearseSpecialFuncFlag();
+    EXPECT_EQ(kept(), "[2,5,true,true]");
+    loginToEvent();
+    EXPECT_EQ(kept(), empty);
+}
+
 TEST_F(MinisterRehearseModTest, TheAdvancedRunGoesByTheNamesOfTheNormalOne) {
     const char* reply = R"({"MinisterCfgId": "4", "RoleCfg": {"CurStepCount": 9, "AdvancedStepCount": 5, "CurHp": 2},
         "ExceedHistory": {"PreviousScore": 3, "RoleHistoryRank": 1}})";

@@ -52,6 +52,34 @@ TEST_F(LeaderBoardModTest, ARankingIsKeptForAMinute) {
     answer(11310, {{"Stat", 0}, {"Rank", 5}});
 }
 
+TEST_F(LeaderBoardModTest, WhatAScreenKeepsIsShownIfItIsARankingOfThatKindWithItsTime) {
+    using namespace LEARDERBOARD_TYPE;
+    LeaderBoardMod& boards = leaderBoardMod();
+    const auto keepRanking = [&] { boards.setLeaderList(DUNGEON, {{"Rank", 4}}); };
+    const auto keepTime = [&] { boards.setUpdateTime(DUNGEON, now); };
+    const struct {
+        const char* what;
+        std::function<void()> keep;
+        bool isAsked;
+    } cases[] = {{"only a ranking", keepRanking, true}, {"only a time", keepTime, true},
+        {"both", [&] { keepRanking(), keepTime(); }, false},
+        {"an activity with the number of that kind",
+            [&] {
+                boards.getLeaderData(ACTIVITY, int(DUNGEON));
+                agree(11804, R"({"Rank": 9})");
+                EXPECT_EQ(boards.getLeaderList()[DUNGEON]["Rank"], 9);
+            },
+            true}};
+    for (const auto& [what, keep, isAskedFor] : cases) {
+        login();
+        keep();
+        boards.getLeaderData(DUNGEON);
+        EXPECT_EQ(isAsked(11310), isAskedFor) << what;
+        if (isAskedFor) agree(11310, R"({"Rank": 4})");
+        EXPECT_EQ(ranks.back(), "4") << what;
+    }
+}
+
 TEST_F(LeaderBoardModTest, AScreenOpenedAgainWithinAMinuteAsksNothing) {
     login();
     auto first = openView<Board>(), closed = openView<Board>();
