@@ -70,6 +70,7 @@ private:
     const Value fields, plan, counts, countsOfDay;
     std::string counter;
     Value activityId;
+    const Value earlier = Value::table();    // what the account had where "$adds" adds
     int times = 1;
 };
 
@@ -168,7 +169,10 @@ void Answer::changeAccount() const {
         const auto [table, key] = placeIn(court.account(), path.text());
         const Value added = filled(value);
         if (table[key].isTable() || added.isTable()) table.make(key).push(added);
-        else table.add(key, added);
+        else {
+            earlier.set(path, table[key].integer());
+            table.add(key, added);
+        }
     }
     for (const auto& [path, value] : plan["$takes"].fields()) {
         const auto [table, key] = placeIn(court.account(), path.text());
@@ -200,6 +204,7 @@ Value Answer::valueOf(const std::vector<std::string>& words) const {
     }
     if (words[0] == "$held")
         return court.count(Value(argument).integer(), words.size() > 2 ? Value(words[2]).integer() : 0, activityId);
+    if (words[0] == "$counted") return valueAt(court.account(), argument).integer() - earlier[argument].integer();
     if (words[0] == "$place") return practiceStandings::tell(court, argument)["Rank"];
     if (words[0] == "$award") return practiceStandings::awardState(court, argument);
     if (words[0] == "$prize") return prizeOf(words);

@@ -27,6 +27,7 @@
 //     "$left"               the same for the first of the costs
 //     "$block Block.Field"  of the account, after "$sets": so a sync or a second visit tells the same as the login
 //     "$count"              how often it has been agreed to, this time too
+//     "$counted Role.Score" what "$adds" has brought there: nothing once its ranking is closed
 //     "$place kiln"         the player's own in this ranking, as standings.h tells
 //     "$award kiln"         whether its award waits: 0 before the end, 1, 2 once it is claimed
 //     "$prize kiln Event Ranges Awards"

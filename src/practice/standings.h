@@ -8,7 +8,7 @@
 //                 are: later deeds bring only what else they pay. An alliance that he founds or joins by then comes too late
 //     "End"       which of them ends it, if that is not "EndTime"
 //     "Hours"     how many of them pass with each deed that raises his score
-//     "Spent"     where the account counts the stamina that it takes: each point is a deed, also if it brings no score
+//     "Spent"     where the account counts his stamina or his blows: each is a deed, also if it brings no score
 //     "HoursPerEvent"    how many pass with the end of any other event, for the season that they are part of
 //     "While"     where the account tells that a game is on: until it ends the clock waits, so that no event ends in its midst
 //     "Award"     where the account tells whether its award waits: 0 before the end, 1, 2 once it is claimed

@@ -85,6 +85,12 @@ TEST_F(BattlesTest, AFightNamesThePointsThatCountAndNoneAfterTheEnd) {
         {20809, R"({"AffairId": "a", "EnemyIndex": 1})", "AtkAlliesScore", "CrossTowerRole.AlliesScore",
             "CrossTowerActivity.EndTime", "CrossTowerRole.NextAffairDict",
             R"({"a": {"Column": 2, "AffairContent": {"EnemyList": [{"FightPower": 100}]}}})"},
+        {19326, R"({"BossId": 1})", "AwardInfo.AddScore", "IslandRole.Score", "CrossIslandActivity.EndTime",
+            "IslandBosses", R"([{"BossId": 1, "BossHp": 90000}])"},
+        {19327, "{}", "BossAwardList.1.AddAlliesScore", "IslandRole.AlliesScore", "CrossIslandActivity.EndTime",
+            "IslandRole.IsBossPaid", "false"},
+        {19330, R"({"AffairId": 99})", "AddScore", "IslandRole.Score", "CrossIslandActivity.EndTime",
+            "IslandRole.SceneAffairDict", R"({"99": {"Status": 1}})"},
     };
     court().block("NaadamRole").set("MinisterCfgId", 12);
     for (const auto& [action, fields, told, score, end, place, foe] : fights) {
@@ -96,8 +102,9 @@ TEST_F(BattlesTest, AFightNamesThePointsThatCountAndNoneAfterTheEnd) {
             const auto [table, key] = practicePaths::placeIn(court().account(), place);
             table.set(key, Value::parse(foe));
             const auto points = [path = score] { return practicePaths::valueAt(court().account(), path).integer(); };
-            const std::int64_t before = points(),
-                               named = PracticeRule::find(action)(court(), Value::parse(fields))[told].integer();
+            const std::int64_t before = points();
+            const Value reply = PracticeRule::find(action)(court(), Value::parse(fields));
+            const std::int64_t named = practicePaths::valueAt(reply, told).integer();
             EXPECT_EQ(points() - before, named);
             EXPECT_EQ(named > 0, secondsLeft > 0);
         }

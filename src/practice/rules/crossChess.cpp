@@ -53,6 +53,35 @@ Value takeSpoils(const Court& court, const Value& target, bool counts) {
     return court.give(flattened(npc[awardsOf(court, target)]));
 }
 
+void noteFight(const Court& court, const Value& target, int points) {
+    constexpr int kept = 18;    // so all are on the first page
+    const Value latest = picked(target, {"NpcId", "EnemyNickName"});
+    latest.merge({{"NickName", court.block("TbRole")["NickName"]}, {"BattleScore", points},
+        {"CreateTime", secToDate(Court::now())}});
+    practiceRecords::note(climb(court).make("Fights"), latest, kept);
+}
+
+const char* bloodOf(const Value& target) { return target["EnemyRid"] ? "EnemyBlood" : "NpcBlood"; }
+bool isBeaten(const Value& target) { return target[bloodOf(target)].integer() <= 0; }
+
+// One blow, and the spoils if it is the last.
+Value strike(const Court& court, const Value& target, bool counts) {
+    const std::int64_t left = std::max<std::int64_t>(target[bloodOf(target)].integer() - damage, 0);
+    target.merge({{bloodOf(target), left}, {"Blood", left}, {"LostBlood", target["LostBlood"].integer() + damage}});
+    const Value buffs = own(court)["Buff"];
+    const bool isDoubled = buffs["1"].integer() > 0;
+    if (isDoubled) buffs.add("1", -1);
+    const int points = isDoubled ? 2 * pointsPerHit : pointsPerHit;
+    climb(court).add("Blows", 1);    // by which the event's clock goes
+    score(court, points);
+    noteFight(court, target, points);
+    const Value battle = {{"BattleScore", points}, {"IsBuff", isDoubled ? 1 : 0}};
+    if (isBeaten(target))
+        battle.merge(
+            {{"KillScore", npcOf(court, target)["KillScore"]}, {"AwardList", takeSpoils(court, target, counts)}});
+    return battle;
+}
+
 // His Power and his team's marks call him back, so the syncs tell of them, too.
 void tellOfChances(const Court& court) {
     const Value event = court.account()["CrossChessActivity"];
@@ -93,6 +122,14 @@ const PracticeRule choose(16582, [](Court& court, const Value& fields) {
     return Value::table();
 });
 
+// In as many blows as by hand.
+Value beat(const Court& court, const Value& target) {
+    Value battle;
+    do battle = strike(court, target, true);
+    while (!isBeaten(target));
+    return battle["AwardList"];
+}
+
 // Settles what was found by the player's choices. Each target that is told with its name counts as a kill.
 Value settleFound(const Court& court, const Value& fields, const Value& awards) {
     enum Choice { fight = 1, mark };
@@ -106,7 +143,7 @@ Value settleFound(const Court& court, const Value& fields, const Value& awards) 
     const Value target = affair["AffairContent"];
     const std::int64_t choice = climb(court)["Choices"][npcOf(court, target)["AutoNpcType"].text()].integer(fight);
     if (choice == fight) {
-        for (const Value& award : takeSpoils(court, target, true).items()) awards.push(award);
+        for (const Value& award : beat(court, target).items()) awards.push(award);
         return target.copy();
     }
     if (choice == mark && climb(court)["Team"]) markTarget(court, target);
@@ -128,14 +165,6 @@ const PracticeRule searchTen(16583, [](Court& court, const Value& fields) -> Val
     return {{"AffairInfoList", found}, {"AwardList", awards}, {"ChessRoleInfo", role}};
 });
 
-void noteFight(const Court& court, const Value& target, int points) {
-    constexpr int kept = 18;    // so all are on the first page
-    const Value latest = picked(target, {"NpcId", "EnemyNickName"});
-    latest.merge({{"NickName", court.block("TbRole")["NickName"]}, {"BattleScore", points},
-        {"CreateTime", secToDate(Court::now())}});
-    practiceRecords::note(climb(court).make("Fights"), latest, kept);
-}
-
 const PracticeRule tellFights(16566, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 16566, fields);
     if (!fields["TeamId"]) reply.set("HistoryList", joined({climb(court)["Fights"], reply["HistoryList"]}));
@@ -147,21 +176,10 @@ Value attack(Court& court, const Value& fields) {
     const Value marks = climb(court).make("Marks"), found = climb(court)["Affair"]["AffairContent"];
     const bool isFound = isSameId(found["AffairId"], fields["AffairId"]);
     const Value target = isFound ? found : findById(marks, "AffairId", fields["AffairId"]);
-    const char* blood = target["EnemyRid"] ? "EnemyBlood" : "NpcBlood";
-    if (target[blood].integer() <= 0) return {{"Stat", target["EnemyRid"] ? 30 : 29}};
-    const std::int64_t left = std::max<std::int64_t>(target[blood].integer() - damage, 0);
-    target.merge({{blood, left}, {"Blood", left}, {"LostBlood", target["LostBlood"].integer() + damage}});
-    const Value buffs = own(court)["Buff"];
-    const bool isDoubled = buffs["1"].integer() > 0;
-    if (isDoubled) buffs.add("1", -1);
-    const int points = isDoubled ? 2 * pointsPerHit : pointsPerHit;
-    score(court, points);
-    noteFight(court, target, points);
-    const Value battle = {{"BattleScore", points}, {"IsBuff", isDoubled ? 1 : 0}};
-    if (left == 0) {
-        const bool counts = isOwn || isFound || isSameId(target["AffairId"], own(court)["MarkAffairId"]);
-        battle.merge(
-            {{"KillScore", npcOf(court, target)["KillScore"]}, {"AwardList", takeSpoils(court, target, counts)}});
+    if (isBeaten(target)) return {{"Stat", target["EnemyRid"] ? 30 : 29}};
+    const bool counts = isOwn || isFound || isSameId(target["AffairId"], own(court)["MarkAffairId"]);
+    const Value battle = strike(court, target, counts);
+    if (isBeaten(target)) {
         marks.removeIf([&](const Value& mark) { return isSameId(mark["AffairId"], target["AffairId"]); });
         tellOfChances(court);
     }

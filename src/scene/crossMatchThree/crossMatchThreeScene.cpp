@@ -166,18 +166,24 @@ Tab membersBox() {
         .fetch = [](const Done& done) { crossMatchThreeMod().requestAllianceList(done); }};
 }
 
+// Of this ranking alone: a tab that was left with a dot has it until it is chosen again.
+bool hasPrize(Awards::Ranking kind) {
+    const bool isClaimable = matchThreeAwardMod().getRankAwardData(kind)["AchieveStatus"] == 1;
+    return (isClaimable && dotOf("Rank")()) || (kind == Awards::personal && dotOf("Final_Award")());
+}
+
 Tab rankingTab(Awards::Ranking kind) {
     const bool isPersonal = kind == Awards::personal;
     const auto show = [kind, isPersonal](Sheet& sheet) {
         showRanking(sheet, rankingOf(isPersonal, own()[isPersonal ? "PersonRankList" : "AllianceRankList"]));
         sheet.button(
-            {.label = common("RANK_AWARDS"), .run = [kind] { showRankAwards(kind); }, .hasDot = dotOf("Rank")()});
+            {.label = common("RANK_AWARDS"), .run = [kind] { showRankAwards(kind); }, .hasDot = hasPrize(kind)});
         if (!isPersonal) sheet.button(boxButton(text("MEMBERS"), membersBox()));
     };
     const auto fetch = [kind](const Done& done) {
         matchThreeAwardMod().requestRankListData({{"RankType", kind}, {"GetNum", 99}}, done);
     };
-    return {isPersonal ? common("RANKING") : text("ALLIANCES"), show, fetch, dotOf("Rank")};
+    return {isPersonal ? common("RANKING") : text("ALLIANCES"), show, fetch, [kind] { return hasPrize(kind); }};
 }
 
 Page wholePage() {

@@ -1,8 +1,11 @@
 #include "WalkTest.h"
+#include "enum/CROSS_ACTIVITY_BTN.h"
 #include "enum/ITEMTYPE.h"
 #include "markedButtons.h"
 #include "modules/expeditions/crossChess/CrossChessMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "scene/placeMap/Invitation.h"
+#include "tools/time.h"
 
 namespace {
 class CrossChessPageTest : public WalkTest {
@@ -102,12 +105,16 @@ TEST_F(CrossChessPageTest, TheTenSearchFightsMarksAndPassesByAsItWasTold) {
     press("Strong targets", "Change");
     for (int change = 0; change < 2; change++) press("Strongest targets", "Change");
     const std::int64_t gold = itemMod().getItemNum(ITEMTYPE::GAME_GOLD, 0);
+    const auto secondsLeft = [] { return dateToSec(court().block("CrossChessActivity")["EndTime"]) - Court::now(); };
+    const std::int64_t before = secondsLeft();
     press("Start");
     look("climb_ten_done");
     press("OK");
     EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::GAME_GOLD, 0), gold + 3 * 10) << "from three boxes";
     const Value own = crossChessMod().getChessRoleInfoData();
-    EXPECT_EQ(own["TotalScore"], 40 + 3 * 20);
+    EXPECT_EQ(own["TotalScore"], 40 + 3 * (10 + 20)) << "each blow and each victory, as by hand";
+    const std::int64_t hours = court().state("Standings")["teamClimb"]["Hours"].integer();
+    EXPECT_EQ((before - secondsLeft()) / 3600, 3 * hours) << "which also takes its time";
     EXPECT_EQ(own["KillNpcData"]["1"], 3);
     EXPECT_EQ(own["MarkAffairId"], "affair7");
     expectOwnsWhatTheServerSays();
@@ -117,7 +124,12 @@ TEST_F(CrossChessPageTest, TheTenSearchFightsMarksAndPassesByAsItWasTold) {
 }
 
 TEST_F(CrossChessPageTest, ATeamSharesItsMarks) {
-    open();
+    enter();
+    const std::string name = "hub" + std::to_string(CROSS_ACTIVITY_BTN::CROSS_CHESS);
+    std::ranges::find(allInvitations(), name, &Invitation::name)->setShown(false);
+    passTime(11'000);
+    EXPECT_TRUE(sees("Join a team of three"));
+    press("Go");
     press("Team");
     look("climb_teams");
     press("Find a Team");

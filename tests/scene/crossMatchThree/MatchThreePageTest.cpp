@@ -159,4 +159,14 @@ TEST_F(MatchThreePageTest, AfterTheEndNobodyIsAskedAboutMovesThatHeCannotMake) {
     passTime(20'000);
     press("Settle");
     EXPECT_TRUE(sees("Game Settled"));
+    press("OK");
+    for (const char* ranking : {"Ranking", "Alliances"}) {
+        EXPECT_TRUE(isTabMarked(ranking)) << "a prize waits in each";
+        press(ranking);
+        press("Rank Rewards");
+        press("Claim");
+        back();
+    }
+    passTime(1000);
+    EXPECT_FALSE(isTabMarked("Ranking"));
 }

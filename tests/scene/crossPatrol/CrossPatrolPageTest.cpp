@@ -143,7 +143,13 @@ TEST_F(CrossPatrolPageTest, ThePoolHoldsMoreThanOneFeature) {
         press("OK");
     }
     press("Recycle");
-    EXPECT_TRUE(sees("Keen Eye") && sees("Iron Will"));
+    for (const char* feature : {"Keen Eye", "Iron Will"}) {
+        press(feature, "Recycle");
+        press("OK");
+        press("OK");
+    }
+    constexpr int key = 35;
+    EXPECT_EQ(court().count(ITEMTYPE::ITEM_ACTIVITY, key, "patrol1"), 2) << "no more than both have cost";
     expectOwnsWhatTheServerSays();
 }
 
@@ -388,9 +394,10 @@ TEST_F(CrossPatrolPageTest, RankAwardsAreClaimedWhenThePatrolHasEnded) {
 
 TEST_F(CrossPatrolPageTest, TheRankAwardsLeadToTheRankingOfTheAlliances) {
     open();
+    court().block("PatrolRole").set("Floor", 6);    // while the page is open
     for (const char* step : {"Rewards", "Ranking", "Rank Rewards", "Alliance", "Leaderboard"}) press(step);
     EXPECT_TRUE(same(sent(22734), R"({"ActivityId": "patrol1", "Start": 0, "End": 99, "RankType": 2})"));
-    EXPECT_TRUE(sees("My rank 2"));
+    EXPECT_TRUE(sees("My rank 1"));
     EXPECT_TRUE(sees("Golden Lotus"));
 }
 
