@@ -28,7 +28,6 @@ bool isYoungerThan(std::int64_t age, const Value& note) {
 }
 
 bool isOpen(const Value& payment) { return !payment["IsRefused"]; }
-bool isCounted(const Value& payment) { return !isOpen(payment) || orderNotes::isOfLastWeek(payment); }
 
 // Those for which it holds, if there are any.
 template <class Test> Value preferred(const Value& begun, Test test) {
@@ -122,7 +121,7 @@ Value orderNotes::ofAnother(const Value& order) {
     if (const Value note = find(order["OrderId"])) return isOwn(note) ? Value() : note;
     const Value begun = filtered(
         notes(payments), {{"ProductId", order["ProductId"].text()}, {"Uid", loginMod().getData("uid").text()}});
-    const Value likely = preferred(preferred(begun, isCounted), isOpen);
+    const Value likely = preferred(preferred(begun, isOfLastWeek), isOpen);
     return filter(likely, isOwn).size() > 0 ? Value() : likely[likely.size()];
 }
 

@@ -28,7 +28,8 @@ Value begunBy(const Value& role);          // in the last week, and not refused
 
 bool hasPaidLately(const Value& role);    // or has begun to: within 24 hours
 // The note of another ruler who has paid for this order of the account, or may have: he has begun to pay for its product,
-// and the one who is logged in has not. A payment without an answer counts more than refused ones, but only for a week.
+// and the one who is logged in has not. Those of the last week count more than older ones, and then those without an answer
+// more than refused ones.
 Value ofAnother(const Value& order);
 
 // All gold has one product id, and only the amount tells what was paid for. Elsewhere it is a price, and prices change.

@@ -186,7 +186,8 @@ TEST_F(OrderWatchTest, ARefusedPaymentMayStillHaveBeenTaken) {
             Case{"both were, and weeks ago the other one was never answered",
                 {{8, weeksAgo, false}, {7, now, true}, {8, now, true}}, "a "},
             Case{"the other one was, and his own payment of weeks ago was never answered",
-                {{7, weeksAgo, false}, {8, now, true}}, ""}}) {
+                {{7, weeksAgo, false}, {8, now, true}}, ""},
+            Case{"both were, but he himself weeks ago", {{7, weeksAgo, true}, {8, now, true}}, ""}}) {
         std::vector<std::int64_t> numbers;
         for (const auto& [who, when, isRefused] : payments) {
             enter(when, who);
