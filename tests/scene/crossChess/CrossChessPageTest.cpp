@@ -307,6 +307,12 @@ TEST_F(CrossChessPageTest, ItsEntranceKeepsItsDotWhileOnlyTheChampionsPrizeWaits
     back();
     back();
     EXPECT_TRUE(crossChessMod().getEntranceRedStatus());
+    const Value standing = court().written(16550)["RankInfo"], rows = standing["RankList"];
+    standing.set("RankList", {});
+    press("Team Climb");
+    back();
+    EXPECT_TRUE(crossChessMod().getEntranceRedStatus()) << "without the ranking nobody is known as the champion";
+    standing.set("RankList", rows);
     press("Team Climb");
     press("Ranking");
     press("Rank Rewards");

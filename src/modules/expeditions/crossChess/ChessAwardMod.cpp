@@ -97,6 +97,8 @@ bool ChessAwardMod::hasRankAward() const {
 void ChessAwardMod::updateHubMark() const {
     if (!crossChessMod().checkActivityInAward()) return;
     const bool waits = hasRankAward() || crossChessMod().getChessRedDotData("ActiveRed");
+    const bool mayBeChampion = getMyRoleRank() == 1 && getRoleRankList().size() == 0;
+    if (!waits && mayBeChampion) return;    // which only the ranking's rows tell: the server's word stays
     crossChessMod().getTbCrossChessActivity().set("ShowRed", int(waits));
 }
 
