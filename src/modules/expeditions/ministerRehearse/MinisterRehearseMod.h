@@ -48,32 +48,29 @@ public:
     void getMinisterRehearseRank(int ranking, int endIndex, Reply done);
     void getMinisterRehearseRankAward(int ranking, Reply done);
 
-    // What the screens keep here until the next login
-    Value getMinisterRehearseCurStatus() const { return login.ofScreens.status; }
-    void setMinisterRehearseCurStatus(const Value& status) { login.ofScreens.status = status; }
-    bool getMinisterRehearseEnterRed() const { return login.ofScreens.isEntranceRed; }
-    void setMinisterRehearseEnterRed(bool isRed) { login.ofScreens.isEntranceRed = isRed; }
-    bool getMinisterRehearseSpecialFuncFlag() const { return login.ofScreens.hasSpecialFlag; }
-    void setMinisterRehearseSpecialFuncFlag() { login.ofScreens.hasSpecialFlag = true; }
-    Value getLocalData(Key key) const { return login.ofScreens.local[key]; }
-    void setLocalData(Key key, const Value& value) { login.ofScreens.local.set(key, value); }
+    // What the screens keep here: the first two for the event, the others until the next login
+    Value getMinisterRehearseCurStatus() const { return kept->screenStatus; }
+    void setMinisterRehearseCurStatus(const Value& status) { kept->screenStatus = status; }
+    bool getMinisterRehearseEnterRed() const { return kept->isEntranceRed; }
+    void setMinisterRehearseEnterRed(bool isRed) { kept->isEntranceRed = isRed; }
+    bool getMinisterRehearseSpecialFuncFlag() const { return login.hasSpecialFlag; }
+    void setMinisterRehearseSpecialFuncFlag() { login.hasSpecialFlag = true; }
+    Value getLocalData(Key key) const { return login.ofScreens[key]; }
+    void setLocalData(Key key, const Value& value) { login.ofScreens.set(key, value); }
 
 private:
-    struct OfScreens {
-        Value status, local = Value::table();
-        bool isEntranceRed = false, hasSpecialFlag = false;
-    };
     struct Login {
         Value block = Value::table(), exceedHistory = Value::table(), activeRank = Value::table();
         Value reds = {{"HistoryRankRed", false}, {"ActiveRankRed", false}, {"VitRed", false}, {"ProcessRed", false},
             {"ActiveRed", false}, {"SeasonSecondRed", false}};
         std::int64_t personRank = 0;
-        Value lastMinister;
-        OfScreens ofScreens;
+        Value lastMinister, ofScreens = Value::table();
+        bool hasSpecialFlag = false;
     };
     struct Kept {
-        Value activityId, historyRank;
+        Value activityId, historyRank, screenStatus;
         Value activity = Value::table(), role = Value::table();
+        bool isEntranceRed = false;
     };
 
     void init() override;

@@ -74,14 +74,18 @@ TEST_F(MinisterRehearseModTest, TheRecordsSurviveOnlyALoginOfTheSamePlayerInTheS
     const auto play = [this] {
         rehearseClimbMod().setLevelTypeFlag(Rehearsal::advanced);
         enterLevel(R"({"RoleCfg": {"SpecialAwardLock": 1}, "HistoryMaxRank": {"RankData": {"Rank": 1}}})");
+        ministerRehearseMod().setMinisterRehearseCurStatus(2);
+        ministerRehearseMod().setMinisterRehearseEnterRed(true);
     };
     const auto kept = [] {
         return own().size() + ministerRehearseMod().getMinisterRehearseHistoryMaxRank().size() +
-               (rehearseClimbMod().getLevelTypeFlag() == Rehearsal::advanced);
+               (rehearseClimbMod().getLevelTypeFlag() == Rehearsal::advanced) +
+               (ministerRehearseMod().getMinisterRehearseCurStatus() == 2) +
+               ministerRehearseMod().getMinisterRehearseEnterRed();
     };
     play();
     loginToEvent();
-    EXPECT_EQ(kept(), 3);
+    EXPECT_EQ(kept(), 5);
     role = 8;
     loginToEvent();
     EXPECT_EQ(kept(), 0);
@@ -90,21 +94,13 @@ TEST_F(MinisterRehearseModTest, TheRecordsSurviveOnlyALoginOfTheSamePlayerInTheS
     EXPECT_EQ(kept(), 0);
 }
 
-TEST_F(MinisterRehearseModTest, WhatScreensKeepLastsForALogin) {
+TEST_F(MinisterRehearseModTest, WhatScreensNoteForALoginEndsWithIt) {
     Rehearsal& rehearsal = ministerRehearseMod();
-    const auto kept = [&] {
-        return Value::list({rehearsal.getMinisterRehearseCurStatus(), rehearsal.getLocalData("tip"),
-                               rehearsal.getMinisterRehearseEnterRed(), rehearsal.getMinisterRehearseSpecialFuncFlag()})
-            .json();
-    };
-    const std::string empty = kept();
-    rehearsal.setMinisterRehearseCurStatus(2);
     rehearsal.setLocalData("tip", 5);
-    rehearsal.setMinisterRehearseEnterRed(true);
     rehearsal.setMinisterRehearseSpecialFuncFlag();
-    EXPECT_EQ(kept(), "[2,5,true,true]");
+    EXPECT_TRUE(rehearsal.getLocalData("tip") == 5 && rehearsal.getMinisterRehearseSpecialFuncFlag());
     loginToEvent();
-    EXPECT_EQ(kept(), empty);
+    EXPECT_FALSE(rehearsal.getLocalData("tip") || rehearsal.getMinisterRehearseSpecialFuncFlag());
 }
 
 TEST_F(MinisterRehearseModTest, TheAdvancedRunGoesByTheNamesOfTheNormalOne) {
