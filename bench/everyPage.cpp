@@ -12,6 +12,7 @@
 #include "modules/expeditions/crossSet/hubEvents.h"
 #include "modules/session/login/LoginMod.h"
 #include "practice/PracticeServer.h"
+#include "practice/alliance.h"
 #include "runtime/Runtime.h"
 #include "scene/SceneManager.h"
 #include "scene/activity/ActivityTab.h"
@@ -61,6 +62,7 @@ public:
         setenv("LP_NUM_THREADS", "0", 0);    // drawing threads that wait for each other would count
         if (!window().isOpen()) window().open(Window::Kind::offscreen);
         practiceServer().court.block("TbRoleDungeon").set("Progress", 40101);    // travels begin in the fourth chapter
+        practiceAlliance::passDays(practiceServer().court, 4);                   // to the siege of Hetu Ala
         if (isLarge) enlarge(practiceServer().court);
         playForPractice();
         arrive();

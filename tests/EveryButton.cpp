@@ -2,6 +2,7 @@
 
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
+#include "hetuAla.h"
 #include "runtime/Runtime.h"
 #include "scene/page/view/LineView.h"
 #include "scene/page/view/TabColumn.h"
@@ -174,6 +175,7 @@ void EveryButton::explore(const Entrance& entrance, const Path& path, Tabs tabs,
 }
 
 void EveryButton::pressAll() {
+    beginSiege(court());
     enter();
     passTime(600);
     for (std::size_t at = 0; at < allEntrances().size(); at++)

@@ -3,9 +3,12 @@
 //         if (way.open()) ...
 #pragma once
 #include "WalkTest.h"
+#include "hetuAla.h"
 
 class EveryPage : public WalkTest {
 protected:
+    EveryPage() { beginSiege(court()); }
+
     struct Way {
         std::string name;
         std::function<bool()> open;    // false if it is closed

@@ -10,6 +10,9 @@ Value membersOf(const Court& court, const Value& alliance);    // but for the pl
 // then, as its prizes go by them.
 Value membership(const Court& court, const Value& end = {});
 
+// The days of the war until its siege go by, at most so many. Tells how many have.
+int passDays(const Court& court, int days);
+
 // The player's soldiers. Once they are at sea, the next battle comes in a minute. Then, or if he leaves the alliance, they
 // come home, and he receives them with the next news of it.
 void sailOut(const Court& court);

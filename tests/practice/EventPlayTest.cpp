@@ -3,6 +3,7 @@
 // and nothing counts any more.
 #include "Holdings.h"
 #include "MarkWalk.h"
+#include "hetuAla.h"
 #include "interceptRequests.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/expeditions/ministerRehearse/Gap.h"
@@ -132,6 +133,7 @@ class EventPlayTest : public MarkWalk, public testing::WithParamInterface<Event>
 protected:
     EventPlayTest() {
         followsMarks = true;
+        beginSiege(court());
         interceptRequests([this](const auto& server, int action, const Value& fields, const Reply& answer) {
             server(action, fields, [=, this](const Value& reply) {
                 answers++;

@@ -1,6 +1,7 @@
 // On the practice server every feature is running.
 #include "MarkWalk.h"
 #include "engine/display/Stage.h"
+#include "hetuAla.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/session/archive/LocalMarks.h"
 #include "practice/Till.h"
@@ -16,7 +17,10 @@
 namespace {
 class EveryEntranceTest : public MarkWalk {
 protected:
-    EveryEntranceTest() { followsMarks = true; }
+    EveryEntranceTest() {
+        followsMarks = true;
+        beginSiege(court());
+    }
 
     void expectToArrive(const std::function<void()>& go) {
         const auto before = shownTexts();

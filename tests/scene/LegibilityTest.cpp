@@ -4,6 +4,7 @@
 #include "ui/legibility.h"
 #include "WalkTest.h"
 #include "engine/Loop.h"
+#include "hetuAla.h"
 #include "interceptRequests.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "runtime/Runtime.h"
@@ -53,6 +54,7 @@ class LegibilityTest : public WalkTest, public testing::WithParamInterface<const
 protected:
     LegibilityTest() {
         enrich(court());
+        beginSiege(court());
         interceptRequests([](const auto& server, int action, const Value& fields, const Reply& answer) {
             server(action, fields, [answer](const Value& reply) {
                 lengthenNames(reply);

@@ -2,12 +2,12 @@
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/alliance.h"
-#include "practice/attacks.h"
 #include "practice/clock.h"
 #include "practice/day.h"
 #include "practice/fixedReply.h"
 #include "practice/mail.h"
 #include "practice/people.h"
+#include "practice/seaBattle.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -48,77 +48,76 @@ Value columnsOf(const Court& court, const Value& player) {
     return Value::list({shown["NickName"], 0, 1, shown["RoleLv"], shown["SmallHeadId"], 0});
 }
 
-Value foeOf(const Court& court) {
-    return filter(court.state("Alliances"),
-        [own = court.block("TbAlliance")["Id"]](const Value& one) { return !isSameId(one["Id"], own); })[1];
-}
-
 // Who fights on which side depends on the alliance that the player belongs to by now.
 void gather(const Court& court) {
-    const Value war = court.block("AllianceWar"), alliance = court.block("TbAlliance"),
-                others = membersOf(court, alliance), named = Value::table(), roles = Value::record({});
-    const Value foes = membersOf(court, foeOf(court)),
-                foe = picked(findRecord(foes, {{"AuthLv", practiceAlliance::leader}}), {"RoleGuid", "NickName"});
-    foe.set("AllianceName", foeOf(court)["Name"]);
+    const Value war = court.block("AllianceWar"), others = membersOf(court, court.block("TbAlliance")),
+                defenders = membersOf(court, practiceSea::foeOf(court, 0)), named = Value::table(),
+                roles = Value::record({});
     manFleet(court, others);
     named.push(picked(court.block("TbRole"), {"RoleGuid", "NickName", "SmallHeadId"}));
     for (const Value& row : dispatchesOf(court).items())
         if (const Value member = findById(others, "RoleGuid", row["RoleGuid"]))
             named.push(picked(member, {"RoleGuid", "NickName", "SmallHeadId"}));
-    for (const Value& player : joined({Value::list({court.block("TbRole")}), foes, others}).items())
+    const Value everybody = flattened(court.state("AllianceMembers"));
+    for (const Value& player : joined({Value::list({court.block("TbRole")}), everybody}).items())
         roles.set(player["RoleGuid"], columnsOf(court, player));
-    war.merge({{"Named", named}, {"Foe", foe}, {"Roles", roles}});
+    war.merge({{"Named", named}, {"Roles", roles},
+        {"Defender", picked(findRecord(defenders, {{"AuthLv", practiceAlliance::leader}}), {"RoleGuid", "NickName"})}});
 }
+
+// Whoever has just changed his alliance waits.
+bool isAdmitted(const Court& court) { return dateToSec(court.block("AllianceWar")["OpenToPlayer"]) <= Court::now(); }
 
 const PracticeRule enter(14601, [](Court& court, const Value& fields) {
     gather(court);
     const Value reply = fixedReplies::booked(court, 14601, fields);
-    reply.set("AllianceBattleCheckJoinTime", dateToSec(court.block("AllianceWar")["OpenToPlayer"]) > Court::now());
+    reply.set("AllianceBattleCheckJoinTime", !isAdmitted(court));
+    if (dateToSec(reply["AllianceSiege"]["StartTime"]) > Court::now()) reply.remove("AllianceSiege");
     return reply;
 });
 
-// One of the foes waits in each of the waters. An alliance of one has none.
-Value lineUpOf(const Court& court, const Value& fleet) {
-    const Value foes = Value::table();
-    if (fleet.size() > 0)
-        for (const auto& [waters, soldiers] : court.state("AllianceFoes").fields())
-            foes.push({{"RoleGuid", membersOf(court, foeOf(court))[waters]["RoleGuid"]}, {"BattleshipType", waters},
-                {"SoldierNum", soldiers}});
-    return Value{{"AllianceDataList", fleet}, {"EnemyDataList", foes}}.copy();
+// Until the rankings close, the foes win points, too.
+void countForFoes(const Court& court, const Value& battle) {
+    const Value rivals = court.state("Standings")["alliancePoints"]["Rivals"],
+                foe = findRecord(rivals, {{"AllianceName", battle["AllianceNameList"][practiceSea::foes]}});
+    if (foe && dateToSec(court.block("AllianceWar")["Rankings"]["EndTime"]) > Court::now())
+        foe.add("Score", practiceSea::countWon(battle, practiceSea::foes));
 }
 
 // Each of the waters is won by the stronger side and gives its alliance a point. Whoever has more of them wins the battle,
 // and one member collects the reward for all. Who is left comes home.
 void fightAtSea(const Court& court) {
     const Value war = court.block("AllianceWar"), fleet = dispatchesOf(court), own = ownDispatch(court),
-                lineUp = lineUpOf(court, fleet), foes = lineUp["EnemyDataList"];
-    int won = 0;
-    for (const Value& foe : foes.items()) {
-        const Value side = filtered(fleet, {{"BattleshipType", foe["BattleshipType"]}});
-        practiceAttack::Strengths soldiers;
-        for (const Value& row : side.items()) soldiers.push_back(row["SoldierNum"].integer());
-        const practiceAttack::Battle result = practiceAttack::battle(soldiers, foe["SoldierNum"].integer());
-        won += int(result.isWon);
-        if (own["BattleshipType"] == foe["BattleshipType"])
-            war.add("Kills", result.foeLost * own["SoldierNum"].integer() / practiceAttack::sum(soldiers));
-        for (int at = 1; at <= side.size(); at++) side[at].set("SoldierNum", result.left[std::size_t(at - 1)]);
-    }
-    const bool isWon = 2 * won > foes.size();
+                lineUp = practiceSea::lineUpOf(court, fleet, war["Fought"].integer()),
+                battle = practiceSea::foughtOut(lineUp),
+                ownPart = findById(battle["AllianceDataList"], "RoleGuid", own["RoleGuid"]);
+    const int won = practiceSea::countWon(battle, practiceSea::own);
+    const bool isWon = 2 * won > practiceSea::waters;
     practiceAlliance::sendUnclaimedRewards(court);
+    countForFoes(court, battle);
+    war.add("Fought", 1);
     war.add("PointsWon", won);
+    war.add("Kills", ownPart["KillNum"]);
     war.merge({{"LastBattle", lineUp}, {"AllianceAwards", int(isWon)}, {"FightAwards", 1}, {"KillAwards", 1}});
     war["Battle"].set("AllianceMatchData", {{"IsAward", 0}});
-    own.merge({{"IsAward", 0}, {"IsKillHeadAward", 0}});
+    own.merge({{"IsAward", 0}, {"IsKillHeadAward", 0}, {"SoldierNum", ownPart["LeftNum"]}});
     practiceAlliance::comeHome(court);
     fleet.removeIf([&](const Value& row) { return row != own; });
 }
 
+// Each takes two days, and the war goes on by them until its siege begins. The next one comes in the evening.
 const PracticeHourglass battles([](const Court& court) {
-    constexpr int twoDays = 2 * oneDay;
+    constexpr int between = 2;
     const Value sea = court.account()["AllianceWar"]["Sea"];
     if (!sea || dateToSec(sea["BattleTime"]) > Court::now()) return;
-    sea.set("BattleTime", secToDate(Court::now() + twoDays, "20:00:00"));
-    if (isAtSea(court)) fightAtSea(court);
+    int ahead = between;
+    if (isAtSea(court)) {
+        fightAtSea(court);
+        ahead -= practiceAlliance::passDays(court, between);
+        practiceClock::tellAtOnce(court);
+    }
+    const std::int64_t evening = dateToSec(secToDate(Court::now() + ahead * oneDay, "20:00:00"));
+    sea.set("BattleTime", secToDate(evening > Court::now() ? evening : evening + oneDay));
 });
 
 const PracticeRule tellFleet(14605, [](Court& court, const Value& fields) {
@@ -128,11 +127,14 @@ const PracticeRule tellFleet(14605, [](Court& court, const Value& fields) {
     return reply;
 });
 
-// The last battle. Of one before he came to the alliance he finds those who fight for it.
+// Of a battle before he came to the alliance he finds those who fight for it.
 const PracticeRule tellBattle(14610, [](Court& court, const Value& fields) {
-    const Value reply = fixedReplies::booked(court, 14610, fields), last = court.block("AllianceWar")["LastBattle"];
-    const auto isOther = [own = ownDispatch(court)](const Value& row) { return row != own; };
-    reply.merge(last.size() > 0 ? last.copy() : lineUpOf(court, filter(dispatchesOf(court), isOther)));
+    const Value reply = fixedReplies::booked(court, 14610, fields), war = court.block("AllianceWar"),
+                others =
+                    filter(dispatchesOf(court), [own = ownDispatch(court)](const Value&row) { return row != own; });
+    const std::int64_t last = war["Fought"].integer() - 1;
+    reply.merge(practiceSea::foughtOut(
+        war["LastBattle"].size() > 0 ? war["LastBattle"] : practiceSea::lineUpOf(court, others, last)));
     return reply;
 });
 
@@ -166,6 +168,11 @@ const PracticeRule payForKills(14624, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 14624, fields);
     if (reply["Stat"].integer() == 0) ownDispatch(court).set("IsKillHeadAward", 1);
     return reply;
+});
+
+const PracticeRule payForPlace(14623, [](Court& court, const Value& fields) {
+    return isAdmitted(court) ? fixedReplies::booked(court, 14623, fields)
+                             : Court::refusal("There is nothing to claim.");
 });
 
 Value wallIsDown() { return Court::refusal("The wall is down already."); }
@@ -205,6 +212,19 @@ const PracticeRule fire(14633, [](Court& court, const Value& fields) {
     reply.merge(picked(siege, {"FightEndTime", "EndTime"}));
     return reply;
 });
+}
+
+int practiceAlliance::passDays(const Court& court, int days) {
+    const Value war = court.block("AllianceWar"), siege = war["Siege"];
+    const std::int64_t midnight = dateToSec(secToDate(Court::now(), "00:00:00")),
+                       untilSiege = (dateToSec(siege["StartTime"]) - midnight) / oneDay;
+    const int passed = Value(untilSiege).within(0, days);
+    if (passed == 0) return 0;
+    for (const auto& [table, moment] :
+        {std::pair(war["Rankings"], "EndTime"), {siege, "StartTime"}, {siege, "FightEndTime"}, {siege, "EndTime"}})
+        table.set(moment, secToDate(dateToSec(table[moment]) - passed * oneDay));
+    court.account().add("DayId", passed);
+    return passed;
 }
 
 Value practiceAlliance::membersOf(const Court& court, const Value& alliance) {

@@ -67,13 +67,13 @@ Row watersRow(int line) {
         .isMarked = isSent && war().getOwnDispatch()["BattleshipType"] == line};
 }
 
-// Who fights for one side there.
-void showSoldiers(Sheet& sheet, const Value& side, int line) {
-    sheet.rows(side["queue"][line], [alliance = side["name"].text()](const Value& member) {
-        const Value role = member["roleInfo"];
+// Who fights for one side there. After a battle `sent` also tells how many are left.
+void showSoldiers(Sheet& sheet, const Value& side, int line, const Value& sent = {}) {
+    sheet.rows(side["queue"][line], [alliance = side["name"].text(), sent](const Value& member) {
+        const Value role = member["roleInfo"], left = findById(sent, "RoleGuid", member["rid"])["LeftNum"];
         return Row{.icon = Icon::player({{"SmallHeadId", role["smallHeadId"]}, {"HeadFrameId", role["headFrameId"]}}),
             .title = role["name"] == "" ? common("NAMELESS") : role["name"].text(),
-            .detail = alliance,
+            .detail = left ? alliance + " · " + common("LEFT", {{"{num}", amount(left)}}) : alliance,
             .note = amount(member["solider"]),
             .isMarked = isSameId(member["rid"], roleMod().getRid())};
     });
@@ -133,16 +133,27 @@ void showBattleAwards(Sheet& sheet) {
         [](Done done) { war().getAllianceBattleKillAwards(done); }));
 }
 
+std::string outcome(bool isWon) { return common(isWon ? "VICTORY" : "DEFEAT"); }
+
+// Whoever has won more of the waters has won the battle.
+void showOutcome(Sheet& sheet, const Value& winners) {
+    const int own = filter(winners, [](const Value&winner) { return winner == 1; }).size(), foes = winners.size() - own;
+    if (winners.size() > 0) sheet.status(outcome(own > foes), std::to_string(own) + " : " + std::to_string(foes));
+}
+
 void showBattle(Sheet& sheet) {
-    const Value lineUp = allianceFight::convertFightData(sheet.fetched);
+    const Value battle = sheet.fetched, lineUp = allianceFight::convertFightData(battle), own = lineUp["self"],
+                enemy = lineUp["enemy"], winners = battle["WinnerList"];
+    showOutcome(sheet, winners);
     showBattleAwards(sheet);
     for (int line = 1; line <= allianceFight::battleLines; line++) {
-        const Value own = lineUp["self"], enemy = lineUp["enemy"];
         if (own["queue"][line].size() + enemy["queue"][line].size() == 0) continue;
-        sheet.heading(
+        const std::string result =
             text("LINE_RESULT", {{"{waters}", watersName(line)}, {"{own}", amount(own["totalSoliders"][line])},
-                                    {"{enemy}", amount(enemy["totalSoliders"][line])}}));
-        for (const Value& side : {own, enemy}) showSoldiers(sheet, side, line);
+                                    {"{enemy}", amount(enemy["totalSoliders"][line])}});
+        sheet.heading(winners[line] ? result + " · " + outcome(winners[line] == 1) : result);
+        showSoldiers(sheet, own, line, battle["AllianceDataList"]);
+        showSoldiers(sheet, enemy, line, battle["EnemyDataList"]);
     }
 }
 

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "hetuAla.h"
 #include "interceptRequests.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/social/alliance/AllianceMembershipMod.h"
@@ -142,7 +143,7 @@ TEST_F(AlliancePageTest, ThePlayerLeavesAppliesFoundsAndJoins) {
     look("alliance_founding");
     type("Cranes");
     press("OK");
-    EXPECT_TRUE(sees("Cranes") && sees("Your post: Leader") && sees("Number 3 Banner Lotus"));
+    EXPECT_TRUE(sees("Cranes") && sees("Your post: Leader") && sees("Number 4 Banner Lotus"));
     press("Applications");
     EXPECT_TRUE(sees("Nobody is waiting to join."));
     press("Build");
@@ -182,6 +183,7 @@ TEST_F(AlliancePageTest, ThePlayerLeavesAppliesFoundsAndJoins) {
 }
 
 TEST_F(AlliancePageTest, AnApplicationIsAnsweredWhileThePlayerIsAway) {
+    beginSiege(court());
     visit("Alliance");
     press("Leave");
     press("OK");
@@ -200,7 +202,7 @@ TEST_F(AlliancePageTest, AnApplicationIsAnsweredWhileThePlayerIsAway) {
 
     passTime(60'000);
     press("Alliance War", "Enter");
-    EXPECT_TRUE(sees("Battle in 1d")) << "only his wait is over";
+    EXPECT_TRUE(sees("Battle in 07:5")) << "only his wait is over";
     EXPECT_TRUE(sees("Named for the final Practice") && sees("Wu the Bold"));
     press("Battle");
     EXPECT_TRUE(sees("Wu the Bold Azure Dragon") && sees("Iron Crane Golden Lotus")) << "the former one is the foe";

@@ -1,11 +1,87 @@
 #include "Holdings.h"
 #include "WalkTest.h"
 #include "configs/CfgManager.h"
+#include "hetuAla.h"
+#include "modules/player/redDot/RedDotMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/social/allianceFight/AllianceFightMod.h"
 #include "modules/social/allianceFight/AllianceSiegeMod.h"
 
-using AllianceWarPageTest = WalkTest;
+namespace {
+class AllianceWarPageTest : public WalkTest {
+protected:
+    void comeToTheWar() {
+        visit("Alliance");
+        press("Alliance War", "Enter");
+    }
+
+    // With so many hundredths of his soldiers.
+    void fightIn(const char* waters, int percent) {
+        press(waters, "Send");
+        for (int more = 1; more < percent; more++) press("+");
+        press("OK");
+        passTime(61'000);
+    }
+};
+}
+
+TEST_F(AllianceWarPageTest, ItsWeekLeadsFromTheFirstBattleToThePrizesOfTheSiege) {
+    comeToTheWar();
+    look("week_1_begins");
+    press("Siege");
+    EXPECT_EQ(lastToast(), "The five best alliances meet at the city after the last battle.");
+    press("Battle");
+    for (const char* reward : {"Reward for taking part", "Reward for kills"}) press(reward, "Claim");
+    EXPECT_FALSE(allianceFightMod().getboxAwardStatus()) << "the rankings pay once they have closed";
+
+    press("Line-up");
+    fightIn("North Sea", 25);
+    look("week_2_home");
+    back();
+    press("Battle");
+    look("week_3_first_battle");
+    EXPECT_TRUE(sees("Victory 2 : 1") && sees("Jade Regent Eastern Gate · 0 left 104,000"));
+    EXPECT_TRUE(sees("Practice Golden Lotus · 17,000 left 30,000") && sees("Iron Crane Golden Lotus · 51,000 left"))
+        << "they share their losses";
+    EXPECT_EQ(dataMod().getRoleData("DayId"), 6);
+    press("Points");
+    look("week_4_points");
+    EXPECT_TRUE(sees("My rank 2 Score 13"));
+
+    press("Line-up");
+    fightIn("Center Sea", 10);
+    back();
+    press("Battle");
+    look("week_5_second_battle");
+    EXPECT_TRUE(sees("Victory 2 : 1") && sees("Old Pine Azure Dragon · 0 left 71,000"));
+    const std::int64_t gold = court().count(203, 0);
+    for (const char* ranking : {"Points", "Kills"}) {
+        press(ranking);
+        EXPECT_TRUE(seesDot());
+        press("Rank Rewards");
+        look(std::string("week_6_") + ranking);
+        press("Claim");
+        back();
+    }
+    EXPECT_EQ(court().count(203, 0), gold + 100 + 300) << "of the second alliance, and for the most kills";
+
+    visit("Hetu Ala");
+    look("week_7_siege");
+    for (int upgrade = 0; upgrade < 6; upgrade++) press("Larger Barrel", "Upgrade");
+    press("Fire Shell", "Attack");
+    passTime(270'000);
+    look("week_8_repaired");
+    EXPECT_TRUE(sees("Wall 25,200") && sees("Wu the Bold repaired the wall by 300."));
+    for (int shot = 0; shot < 2; shot++) press("Fire Shell", "Attack");
+    for (int shot = 0; shot < 10; shot++) press("Stone Shot", "Attack");
+    EXPECT_TRUE(sees("Wall 0"));
+    passTime(300'000);
+    press("Siege Ranking");
+    press("Rank Rewards");
+    press("Claim");
+    look("week_9_prize");
+    EXPECT_TRUE(same(sent(14623), R"({"RankType": 3})"));
+}
 
 TEST_F(AllianceWarPageTest, SoldiersAreSentAndAwardsClaimed) {
     visit("Alliance");
@@ -14,7 +90,7 @@ TEST_F(AllianceWarPageTest, SoldiersAreSentAndAwardsClaimed) {
     EXPECT_TRUE(sees("three phases: [Preparation Phase] , [Battle Phase] and [Reward Claiming Phase]"));
     look("war_rules");
     back();
-    EXPECT_TRUE(sees("Battle in 1d 07:5") && sees("Named for the final") && sees("Orchid"));
+    EXPECT_TRUE(sees("Battle in 07:59:5") && sees("Named for the final") && sees("Orchid"));
     press("South Sea", "Send");
     press("+");
     press("OK");
@@ -28,7 +104,7 @@ TEST_F(AllianceWarPageTest, SoldiersAreSentAndAwardsClaimed) {
     back();
 
     press("Battle");
-    EXPECT_TRUE(sees("North Sea: 115,000 against 97,000"));
+    EXPECT_TRUE(sees("North Sea: 115,000 against 97,000 · Victory"));
     press("Reward for taking part", "Claim");
     EXPECT_EQ(sent(14620)["AwardType"], 2);
     press("Reward for kills", "Claim");
@@ -39,61 +115,37 @@ TEST_F(AllianceWarPageTest, SoldiersAreSentAndAwardsClaimed) {
     press("Line-up");
     press("Recall");
     EXPECT_TRUE(sees("At sea 0"));
-
-    press("Points");
-    look("war_points");
-    press("Rank Rewards");
-    look("war_rank_awards");
-    press("Claim");
-    EXPECT_TRUE(same(sent(14623), R"({"RankType": 1})"));
-    press("Leaderboard");
-    EXPECT_TRUE(sees("Eastern Gate"));
-    back();
-    back();
-    EXPECT_TRUE(allianceFightMod().getboxAwardStatus()) << "that for kills waits";
-    press("Kills");
-    press("Rank Rewards");
-    press("Claim");
-    EXPECT_FALSE(allianceFightMod().getboxAwardStatus());
     expectOwnsWhatTheServerSays();
 }
 
 TEST_F(AllianceWarPageTest, SoldiersFightSoonAfterTheyWereSentAndWhoIsLeftComesHome) {
-    visit("Alliance");
-    press("Alliance War", "Enter");
-    look("war_1_line_up");
+    beginSiege(court());
+    comeToTheWar();
     const std::int64_t soldiers = court().count(202, 0);
     press("South Sea", "Send");
-    for (int share = 0; share < 24; share++) press("+");
+    for (int share = 0; share < 29; share++) press("+");
     look("war_2_send");
     press("OK");
     look("war_3_sent");
-    EXPECT_TRUE(sees("Battle in 00:00:5") && sees("At sea 30,000"));
+    EXPECT_TRUE(sees("Battle in 00:00:5") && sees("At sea 36,000"));
     passTime(61'000);
     EXPECT_TRUE(sees("These soldiers have come back from the alliance war."));
     look("war_4_home");
     back();
-    EXPECT_TRUE(sees("At sea 0"));
-    EXPECT_EQ(court().count(202, 0), soldiers - 13'000);
+    EXPECT_TRUE(sees("At sea 0") && sees("Battle in 2d"));
+    EXPECT_EQ(court().count(202, 0), soldiers - 17'000);
     expectOwnsWhatTheServerSays();
-    look("war_5_after");
     press("Battle");
-    EXPECT_TRUE(sees("South Sea: 30,000 against 26,000") && sees("Zhao Ming"));
-    look("war_6_battle");
+    EXPECT_TRUE(sees("South Sea: 36,000 against 34,000") && sees("Meilin"));
     for (const char* reward : {"Reward of the alliance", "Reward for taking part", "Reward for kills"})
         press(reward, "Claim");
-    look("war_7_claimed");
     press("Points");
-    look("war_8_points");
     EXPECT_TRUE(sees("My rank 2 Score 11")) << "it has closed before this battle";
     press("Kills");
-    look("war_9_kills");
     EXPECT_TRUE(sees("My rank 2 Score 12,000"));
 
     backToPalace();
-    visit("Alliance");
-    press("Alliance War", "Enter");
-    EXPECT_TRUE(sees("Battle in 2d")) << "nobody is at sea";
+    comeToTheWar();
     press("Battle");
     EXPECT_FALSE(sees("Claim"));
 }
@@ -105,7 +157,7 @@ TEST_F(AllianceWarPageTest, TheWeakerSideLosesItsSoldiersAndTheRewardOfTheAllian
     press("South Sea", "Send");
     press("OK");
     passTime(61'000);
-    EXPECT_TRUE(sees("Battle in 2d")) << "nobody has come home, so no box opens";
+    EXPECT_TRUE(sees("Battle in 07:5")) << "nobody has come home, so no box opens";
     EXPECT_EQ(court().count(202, 0), soldiers - 1200);
     press("Battle");
     look("war_lost");
@@ -119,15 +171,9 @@ TEST_F(AllianceWarPageTest, TheWeakerSideLosesItsSoldiersAndTheRewardOfTheAllian
 }
 
 TEST_F(AllianceWarPageTest, TheRewardsOfABattleCallToThePalace) {
-    const auto isCalled = [] { return bool(dataMod().getRoleData("AllianceBattleRankRed")); };
+    const auto isCalled = [] { return redDotMod().getDotFlag("alliance_fight_other"); };
     visit("Alliance");
     press("Alliance War", "Enter");
-    for (const char* ranking : {"Points", "Kills"}) {
-        press(ranking);
-        press("Rank Rewards");
-        press("Claim");
-        back();
-    }
     press("Battle");
     for (const char* reward : {"Reward for taking part", "Reward for kills"}) press(reward, "Claim");
     press("Line-up");
@@ -177,8 +223,8 @@ TEST_F(AllianceWarPageTest, WhoeverLeavesHisAllianceGetsTheRewardsOfItsLastBattl
 }
 
 TEST_F(AllianceWarPageTest, TheWallFollowsOwnShotsAndPushes) {
+    beginSiege(court());
     visit("Hetu Ala");
-    EXPECT_TRUE(sees("Wu the Bold repaired the wall by 800."));
     EXPECT_TRUE(sees("Cannon level 1 Experience 150/200"));
     press("Larger Barrel", "Upgrade");
     press("Fire Shell", "Attack");
@@ -194,6 +240,7 @@ TEST_F(AllianceWarPageTest, TheWallFollowsOwnShotsAndPushes) {
 }
 
 TEST_F(AllianceWarPageTest, TheHighestCannonBringsTheWallDownAndItsRulerIsRewarded) {
+    beginSiege(court());
     visit("Hetu Ala");
     look("siege_1");
     for (int upgrade = 0; upgrade < 6; upgrade++) press("Larger Barrel", "Upgrade");
@@ -217,6 +264,7 @@ TEST_F(AllianceWarPageTest, TheHighestCannonBringsTheWallDownAndItsRulerIsReward
 }
 
 TEST_F(AllianceWarPageTest, NothingIsPaidForAWallThatIsDownUntilItIsRepaired) {
+    beginSiege(court());
     court().block("AllianceWar")["Siege"].set("WallHp", 0);
     visit("Hetu Ala");
     const Holdings before = Holdings::of(court());
@@ -234,6 +282,7 @@ TEST_F(AllianceWarPageTest, NothingIsPaidForAWallThatIsDownUntilItIsRepaired) {
 }
 
 TEST_F(AllianceWarPageTest, NothingIsPaidForACannonOfTheHighestLevel) {
+    beginSiege(court());
     court().block("AllianceWar")["Siege"].set("ArtilleryLevel", 3);
     const std::int64_t gold = court().count(203, 0);
     visit("Hetu Ala");
@@ -244,13 +293,16 @@ TEST_F(AllianceWarPageTest, NothingIsPaidForACannonOfTheHighestLevel) {
 }
 
 TEST_F(AllianceWarPageTest, TheNewestNoticeStandsFirstInWhateverOrderTheyCome) {
+    beginSiege(court());
     const auto notice = [](const char* name, const char* time) {
         return Value{{"NickName", name}, {"SiegeRoleType", 1}, {"DiffValue", 70}, {"CreatedAt", Court::timeOf(time)}};
     };
-    court().written(14635)["SiegeFightHistory"].insert(1, notice("Quick Lin", "now-5"));
-    court().written(14635)["SiegeFightHistory"].push(notice("Old Han", "now-900"));
+    court()
+        .block("AllianceWar")
+        .set("Notices",
+            Value::list({notice("Quick Lin", "now-5"), notice("Wu the Bold", "now-60"), notice("Old Han", "now-900")}));
     visit("Hetu Ala");
-    EXPECT_TRUE(sees("Quick Lin repaired the wall by 70. Wu the Bold repaired the wall by 800. Old Han"));
+    EXPECT_TRUE(sees("Quick Lin repaired the wall by 70. Wu the Bold repaired the wall by 70. Old Han"));
     court().push(1002, {{"NickName", "Orchid"}, {"SiegeRoleType", 2}, {"DiffValue", 500}});
     passTime(2000);
     press("Stone Shot", "Attack");
@@ -258,6 +310,7 @@ TEST_F(AllianceWarPageTest, TheNewestNoticeStandsFirstInWhateverOrderTheyCome) {
 }
 
 TEST_F(AllianceWarPageTest, NothingIsPaidForASiegeThatIsOver) {
+    beginSiege(court());
     visit("Hetu Ala");
     court().block("AllianceWar")["Siege"].set("FightEndTime", "2026-05-01 11:00:00");
     press("Fire Shell", "Attack");
@@ -276,6 +329,7 @@ TEST_F(AllianceWarPageTest, NothingIsPaidForASiegeThatIsOver) {
 }
 
 TEST_F(AllianceWarPageTest, TheBestAlliancesAreRewardedAtTheCity) {
+    beginSiege(court());
     court().written(14632).merge(Value::parse(
         R"({"$limit": 1, "$gives": ["FirstAwardList"], "FirstAwardList": [[203, 0, 70]], "AllianceRank": 3})"));
     visit("Hetu Ala");
@@ -284,6 +338,7 @@ TEST_F(AllianceWarPageTest, TheBestAlliancesAreRewardedAtTheCity) {
 }
 
 TEST_F(AllianceWarPageTest, ARankingIsFetchedAnewWhenItCloses) {
+    beginSiege(court());
     court().block("AllianceWar")["Siege"].set("FightEndTime", "2026-05-01 12:00:20");
     court().written(14625).set("Rank", 3);
     visit("Hetu Ala");
