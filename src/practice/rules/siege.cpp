@@ -55,9 +55,24 @@ void tellAttackers(const Court& court, int day) {
     cache(court).set("VitList", hasFoe ? attackersOn(court, day).copy() : Value::table());
 }
 
+// Those whom the player has not placed attack on the days on which nobody else does.
+void fillEmptyDays(const Court& court) {
+    const auto isSpare = [&](const Value& entry) {
+        const bool attacksAlone =
+            entry["FightType"] == 1 && attackersOn(court, int(entry["RoundId"].integer())).size() == 1;
+        return entry["IsDefaultDeploy"] == 1 && !attacksAlone;
+    };
+    for (int day = 1; day <= battleDays; day++) {
+        if (attackersOn(court, day).size() > 0) continue;
+        const Value spare = filter(entries(court), isSpare), isThere = findRecord(spare, {{"RoundId", day}});
+        if (spare[1]) (isThere ? isThere : spare[1]).merge({{"RoundId", day}, {"FightType", 1}});
+    }
+}
+
 // However soon a day of the siege comes, it has its own builds and battles.
 void beginPeriod(const Court& court, std::int64_t number) {
     siege(court).set("ActivityPeriod", number);
+    if (number == FIRST_PREPARE) fillEmptyDays(court);
     if (periodOf(number).kind == Period::review) {
         for (const auto& [type, builds] : buildsOfDay(court).copy().fields()) buildsOfDay(court).set(type, 0);
         court.block("SiegeMap").set("CrossSiegeBattleStat", Value::table());
@@ -109,17 +124,6 @@ const PracticeRule signUp(15702, [](Court& court, const Value&) -> Value {
     return standing(court);
 });
 
-// Those whom the player has not placed go where nobody stands.
-void fillEmptyDays(const Court& court) {
-    const auto on = [&](const Value& day) { return filtered(entries(court), {{"RoundId", day}}); };
-    for (int day = 1; day <= battleDays; day++) {
-        if (on(day).size() > 0) continue;
-        const Value spare = filter(entries(court),
-            [&](const Value& entry) { return entry["IsDefaultDeploy"] == 1 && on(entry["RoundId"]).size() > 1; });
-        if (spare[1]) spare[1].merge({{"RoundId", day}, {"FightType", 1}});
-    }
-}
-
 // The player has chosen somebody for each day, or placed all his ministers on fewer.
 bool areAllDaysDeployed(const Court& court) {
     int deployed = 0;
@@ -137,7 +141,6 @@ const PracticeRule deploy(15704, [](Court& court, const Value& fields) -> Value 
             if (const Value entry = findById(entries(court), "MinisterId", id))
                 entry.merge(
                     {{"IsDefaultDeploy", 0}, {"RoundId", fields["RoundId"]}, {"FightType", type}, {"FightSeat", seat}});
-    fillEmptyDays(court);
     if (areAllDaysDeployed(court)) practiceClock::begin(siege(court)["CrossSiegeActivity"], "FirstBattleStartTime");
     return standing(court);
 });
@@ -151,6 +154,9 @@ const PracticeRule updateMinisters(15705, [](Court& court, const Value&) {
 const PracticeRule build(15752, [](Court& court, const Value& fields) -> Value {
     constexpr int experienceOfLevel = 50, guardsOfLevel = 5;
     const Value type = fields["BuildType"], row = findById(court.tables()["TcCrossSiegeBuild"], "Id", type);
+    const Period::Kind period = periodOf(siege(court)["ActivityPeriod"]).kind;
+    if (period != Period::deployment && period != Period::review)
+        return Court::refusal("The city is built up during the deployment and between the battles.");
     if (buildsOfDay(court)[type].integer() >= row["DailyLimit"].integer())
         return Court::refusal("The limit is reached.");
     const Value reply = fixedReplies::booked(court, 15752, fields), city = court.block("SiegeCity");

@@ -57,14 +57,13 @@ TEST_F(CrossSiegePageTest, ThePlayerSignsUpDeploysAndBuilds) {
     expectOwnsWhatTheServerSays();
 }
 
-TEST_F(CrossSiegePageTest, WhomThePlayerLeavesOutGoesWhereNobodyStands) {
+TEST_F(CrossSiegePageTest, WhomThePlayerLeavesOutAttacksWhereNobodyElseDoes) {
     signUp();
-    press("Day 1", "Deploy");
-    for (const char* power : {"1,610", "1,112", "979", "862"}) press(power);
-    press("OK");
-    press("OK");
+    deploy("Day 1", {"1,610", "979", "862", "788"});    // else one defends on day 3, and nobody is there on day 2
+    court().block("CrossSiegeActivityData")["CrossSiegeActivity"].set("DeployEndTime", Court::timeOf("now"));
+    enter();
     const Value entries = court().block("CrossSiegeActivityData")["SiegeCacheData"]["MinisterDataListCache"];
-    for (const int day : {2, 3}) EXPECT_EQ(filtered(entries, {{"RoundId", day}}).size(), 1) << day;
+    for (const int day : {2, 3}) EXPECT_EQ(filtered(entries, {{"RoundId", day}, {"FightType", 1}}).size(), 1) << day;
 }
 
 TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {

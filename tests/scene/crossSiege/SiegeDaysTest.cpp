@@ -108,7 +108,8 @@ TEST_F(SiegeDaysTest, WhatComesAfterItsPeriodIsRefusedAndCostsNothing) {
     } cases[] = {{DEPLOY, 15702, "{}"},
         {FIRST_BATTLE, 15704, R"({"RoundId":1,"AttackIdList":"[]","DefendIdList":"[]"})"},
         {FIRST_REVIEW, 15733, R"({"DefServerId":2,"MinisterId":12})"},
-        {FIRST_REVIEW, 15736, R"({"MinisterId":12,"ItemId":1})"}, {FIRST_REVIEW, 15737, "{}"}};
+        {FIRST_REVIEW, 15736, R"({"MinisterId":12,"ItemId":1})"}, {FIRST_REVIEW, 15737, "{}"},
+        {FIRST_BATTLE, 15752, R"({"BuildType":2})"}};
     signUp();
     const Value ministers = court().block("CrossSiegeActivityData")["SiegeCacheData"], before = ministers.copy();
     const std::int64_t gold = court().count(203, 0);
@@ -120,7 +121,7 @@ TEST_F(SiegeDaysTest, WhatComesAfterItsPeriodIsRefusedAndCostsNothing) {
         EXPECT_TRUE(isRefused) << action;
     }
     EXPECT_EQ(court().count(203, 0), gold);
-    EXPECT_TRUE(ministers.sameContent(before)) << "somebody has tired or gone elsewhere";
+    EXPECT_TRUE(ministers.sameContent(before)) << "somebody has tired, gone elsewhere or built";
 }
 
 TEST_F(SiegeDaysTest, NobodyHasDoneMoreDamageThanHisServerHasPoints) {
