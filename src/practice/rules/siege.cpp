@@ -1,7 +1,7 @@
 // The periods of the city siege don't keep the player waiting. The deployment begins with his sign-up, and the first battle
-// a minute after he has deployed. When the attackers of a day have no stamina left, the next battle is a minute away, with
-// time to build. Once nobody is left for any day, or the last city of another server has fallen, the siege ends in five
-// minutes. For whoever has not signed up the periods follow the clock.
+// a minute after he has deployed. A battle ends once the attackers of its day have no stamina left, and a truce lasts a
+// minute, with time to build. When nobody is left for any day, or the last city of another server has fallen, the siege ends
+// in five minutes. For whoever has not signed up the periods follow the clock.
 #include "practice/rules/siege.h"
 
 #include "enum/CROSS_SIEGE_STATUS.h"
@@ -15,6 +15,7 @@
 #include "tools/time.h"
 
 #include <algorithm>
+#include <optional>
 
 using namespace CROSS_SIEGE_STATUS;
 using namespace practiceSiege;
@@ -42,11 +43,14 @@ Value attackersOn(const Court& court, int day) {
     return filtered(entries(court), {{"RoundId", day}, {"FightType", 1}});
 }
 
-bool canAnyoneAttackOn(const Court& court, int day) {
+// From this day on; none if nobody is left.
+std::optional<int> dayOfNextAttack(const Court& court, int day) {
     const auto canAttack = [](const Value& entry) {
         return lastWithoutVitality(entry) + secondsForOne <= Court::now();
     };
-    return filter(attackersOn(court, day), canAttack).size() > 0;
+    for (; day <= battleDays; day++)
+        if (filter(attackersOn(court, day), canAttack).size() > 0) return day;
+    return {};
 }
 
 // Their vitality lights the entrance before the player has seen the battlefield, as long as there is a foe.
@@ -193,19 +197,17 @@ Value practiceSiege::changeVitality(const Court& court, const Value& ministerId,
 }
 
 void practiceSiege::goOn(const Court& court) {
+    constexpr const char* starts[] = {"FirstBattleStartTime", "SecondBattleStartTime", "ThirdBattleStartTime"};
     const Value times = siege(court)["CrossSiegeActivity"];
-    const Period& today = periodOf(siege(court)["ActivityPeriod"]);
-    if (today.kind != Period::battle) return;
-    tellAttackers(court, today.stage);
-    int next = today.stage;
-    while (next <= battleDays && !canAnyoneAttackOn(court, next)) next++;
-    const bool isWon = !hasTarget(court);
-    if (!isWon && (next == today.stage || entries(court).size() == 0)) return;
-    if (isWon || next > battleDays) {
-        practiceClock::begin(times, "ThirdBattleEndTime", practiceClock::lastMinutes);
-    } else {
-        practiceClock::begin(times, today.end, 0);
-        practiceClock::begin(times, next == 2 ? "SecondBattleStartTime" : "ThirdBattleStartTime");
-    }
+    const Period& period = periodOf(siege(court)["ActivityPeriod"]);
+    const bool isBattle = period.kind == Period::battle;
+    if (isBattle) tellAttackers(court, period.stage);
+    else if (period.kind != Period::waiting && period.kind != Period::review) return;
+    if (entries(court).size() == 0) return;
+    const auto next = dayOfNextAttack(court, period.stage);
+    if (!next || !hasTarget(court)) practiceClock::begin(times, "ThirdBattleEndTime", practiceClock::lastMinutes);
+    else if (!isBattle) practiceClock::begin(times, starts[*next - 1]);
+    else if (next != period.stage) practiceClock::begin(times, period.end, 0);
+    else return;
     practiceClock::tellAtOnce(court);
 }

@@ -13,5 +13,5 @@ std::int64_t strengthOfBrigands(const Court& court);
 
 // None if the minister is not in the siege, or has too little.
 Value changeVitality(const Court& court, const Value& ministerId, int by);
-void goOn(const Court& court);    // after each deed, as it may have been the last one of the day
+void goOn(const Court& court);    // after each deed, and as each period begins: what follows comes soon
 }

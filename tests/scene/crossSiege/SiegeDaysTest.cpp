@@ -79,15 +79,13 @@ TEST_F(SiegeDaysTest, ThreeBattlesWithBuildingBetweenThemLeadToThePrizes) {
     expectOwnsWhatTheServerSays();
 }
 
-TEST_F(SiegeDaysTest, ADayWithoutAttackersPassesAtOnceAndTheLastOneLeavesFiveMinutes) {
+TEST_F(SiegeDaysTest, DaysWithoutAttackersAreLeftOutAndTheLastOneLeavesFiveMinutes) {
     court().block("TbMinister").removeIf([](const Value& minister) {
         return minister["Id"] != 12 && minister["Id"] != 36;
     });
     signUp();
     deploy("Day 3", {"1,610", "1,112"});
     awaitBattle();
-    EXPECT_TRUE(sees("Truce ends in 00:0"));
-    passTime(60'000);
     EXPECT_TRUE(sees("Battle 3 ends in"));
     for (const int city : {2, 3}) wallOf(city).set("HP", 9000);
     attack("S2 Jade Terrace", "1,610", 3);
@@ -97,6 +95,20 @@ TEST_F(SiegeDaysTest, ADayWithoutAttackersPassesAtOnceAndTheLastOneLeavesFiveMin
         press("OK");
     }
     EXPECT_TRUE(sees("Battle 3 ends in 00:0"));
+}
+
+// He may have looked at other things all night.
+TEST_F(SiegeDaysTest, TheNextBattleIsAMinuteAwayAlsoIfTheLastPeriodHasEndedByItself) {
+    const Value siege = court().block("CrossSiegeActivityData"), times = siege["CrossSiegeActivity"];
+    signUp();
+    for (const auto& [end, begun] :
+        {std::pair("DeployEndTime", "Battle 1 ends in"), {"FirstBattleEndTime", "Battle 2 ends in"}}) {
+        times.set(end, Court::timeOf("now+1"));
+        passTime(95'000);
+        enter();
+        open();
+        EXPECT_TRUE(sees(begun));
+    }
 }
 
 // A page that hears of the next period a moment late still offers what belongs to the last one.
