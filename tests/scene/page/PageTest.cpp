@@ -233,6 +233,72 @@ TEST_F(PageTest, IsFetchedAnewOnceWheneverItsDataHaveGrownOld) {
     EXPECT_EQ(fetched, 5) << "without a phase it follows the days, too";
 }
 
+TEST_F(PageTest, NoTabHidesThatThePagesDataHaveGrownOld) {
+    std::vector<Done> ofPage, ofTab;
+    int phase = 0, asked = 0;
+    const auto fetchPage = [&](const Done& done) {
+        asked++;
+        ofPage.push_back(done);
+    };
+    const auto answerAll = [&] {
+        while (ofPage.size() + ofTab.size() > 0) {
+            for (const Done& done : std::exchange(ofPage, {})) done(Value{{"Phase", phase}});
+            for (const Done& done : std::exchange(ofTab, {})) done();
+        }
+    };
+    const auto write = [](Sheet& sheet) { sheet.status("Phase", amount(sheet.fetched["Phase"])); };
+    const auto fetchTab = [&](const Done& done) { ofTab.push_back(done); };
+    const auto begin = [&] { phase = 2; };
+    const struct {
+        const char* what;
+        std::function<void()> meanwhile;
+        int asked;
+    } cases[] = {{"a tab is tapped in that second", [&] { begin(), tapText("Two"); }, 2},
+        {"the answer to a tab is under way", [&] { tapText("Two"), begin(); }, 2},
+        {"a tab is tapped while the page is fetched anew", [&] { begin(), refresh(), tapText("Two"); }, 2},
+        {"the page cannot be fetched",
+            [&] {
+                begin(), refresh(), tapText("Two");
+                ofPage.clear();
+                refresh();
+                tapText("Try Again");
+            },
+            3}};
+    for (const auto& [what, meanwhile, expected] : cases) {
+        SCOPED_TRACE(what);
+        phase = 1, asked = 0;
+        const Handle page =
+            open({.tabs = {{"One", write}, {"Two", write, fetchTab}}, .fetch = fetchPage, .dependsOn = [&] {
+                      return phase;
+                  }});
+        answerAll();
+        meanwhile();
+        for (int second = 0; second < 3; second++) {
+            answerAll();
+            refresh();
+        }
+        EXPECT_EQ(asked, expected);
+        press("One");
+        EXPECT_TRUE(sees("Phase 2"));
+        page.close();
+    }
+}
+
+TEST_F(PageTest, ATabWhoseAnswerMakesThePageOldIsNotFetchedForEver) {
+    int phase = 1, fetched = 0;
+    const auto change = [&](const Done& done) {
+        phase++;
+        done();
+    };
+    const auto fetch = [&](const Done& done) {
+        fetched++;
+        done();
+    };
+    open({.tabs = {{.show = [](Sheet&) {}, .fetch = change}}, .fetch = fetch, .dependsOn = [&] { return phase; }});
+    for (int second = 0; second < 5; second++) refresh();
+    EXPECT_LE(fetched, 2);
+}
+
 TEST_F(PageTest, OneThatWouldOpenAfterThePlayerHasLeftOnlyCleansUp) {
     std::vector<Done> waiting;
     std::string steps;

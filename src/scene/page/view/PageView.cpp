@@ -99,7 +99,7 @@ void PageView::listen() {
         });
     const auto tick = [this, eachSecond = page.eachSecond] {
         isOld = true;
-        if (hasPage && !whatItStandsFor().sameContent(fetchedFor)) fetchAnew();
+        if (hasPage && !whatItStandsFor().sameContent(askedFor)) fetchAnew();
         eachSecond();
     };
     group()->performWithDelay(1000, tick, 0);
@@ -129,37 +129,47 @@ void PageView::choose(std::size_t index) {
     if (sheet) sheet->removeSelf();
     sheet = group()->add<SheetView>(
         sheetBox, column ? page.tabs[index].label : "", [this](const Action& action) { press(action); });
-    if (hasPage || !fetching.isOpen()) load();
+    if (!isPageComing()) load();
     isStale = true;
 }
 
+// The page itself comes first, unless what is known of it is still true.
 void PageView::load() {
-    if (page.fetch && !hasPage)
-        return fetch(page.fetch, [this](const Value& reply) {
-            pageReply = reply;
-            hasPage = true;
-            load();
-        });
+    if (page.fetch && !heldFor.sameContent(whatItStandsFor())) return hasPage ? fetchAnew() : fetchPage();
     hasPage = true;
     const auto open = std::ranges::find_if(page.tabs, isOffered);
     if (!isOffered(page.tabs[chosen]) && open != page.tabs.end()) return choose(std::size_t(open - page.tabs.begin()));
     const Tab& tab = page.tabs[chosen];
+    isForPage = false;
+    if (!page.fetch) askedFor = whatItStandsFor();
     fetch(tab.fetch && isOffered(tab) ? tab.fetch : Deed([](const Done& done) { done(); }), [this](const Value& reply) {
         tabReply = reply;
         hasTab = true;
+        if (std::exchange(takeBack, {})) sheet->startAnew();    // such as the next page of a list
+        // Where each reply changes what the page stands for, it would else be fetched for ever.
+        if (std::exchange(isAnew, false)) askedFor = heldFor = whatItStandsFor();
+    });
+}
+
+void PageView::fetchPage() {
+    isForPage = true;
+    askedFor = whatItStandsFor();
+    heldFor = {};
+    fetch(page.fetch, [this](const Value& reply) {
+        pageReply = reply;
+        hasPage = true;
+        askedFor = heldFor = whatItStandsFor();    // which the reply itself may have changed
+        load();
     });
 }
 
 void PageView::fetch(const Deed& deed, Callback<Value> arrived) {
     wanted.renew();
     wasWaiting = true;
-    fetchedFor = whatItStandsFor();
     const auto take = [this, arrived](const Done::End& end, const Value& reply) {
         if (end.before) end.before(reply);
         if (!isOpen()) return;
         isStale = true;
-        if (std::exchange(takeBack, {})) sheet->startAnew();    // such as the next page of a list
-        fetchedFor = whatItStandsFor();                         // which the reply itself may have changed
         if (end.then == Done::Then::close) leaveSoon();
         else arrived(reply);
     };
@@ -187,7 +197,7 @@ void PageView::start(const Deed& deed, Done::Tell take) {
 void PageView::fetchAgain() {
     if (!hasPage) return;
     if (page.tabs[chosen].fetch || !page.fetch) load();
-    else fetch(page.fetch, [this](const Value& reply) { pageReply = reply; });
+    else fetchPage();
 }
 
 // With a choice that holds only if the server agrees.
@@ -209,11 +219,9 @@ Value PageView::whatItStandsFor() const {
 
 void PageView::fetchAnew() {
     dots.forget();
-    if (!page.fetch) return load();
-    fetch(page.fetch, [this](const Value& reply) {
-        pageReply = reply;
-        load();
-    });
+    isAnew = true;
+    if (page.fetch) fetchPage();
+    else load();
 }
 
 void PageView::press(const Action& action) {

@@ -34,6 +34,8 @@ private:
     void tapTab(std::size_t index);
     void choose(std::size_t index);
     void load();
+    void fetchPage();
+    bool isPageComing() const { return isForPage && fetching.isOpen(); }
     void fetch(const Deed& deed, Callback<Value> arrived);
     void start(const Deed& deed, Done::Tell take);
     void fetchAgain();
@@ -65,8 +67,10 @@ private:
     bool hasPage = false, hasTab = false;    // what their `fetch` brings has come
     Value pageReply, tabReply;
     TabDots dots;
-    Value fetchedFor;
-    std::function<void()> takeBack;    // of what was chosen for the fetch that is waited for
+    Value askedFor;    // what the page stood for when it was last asked for: nobody asks twice for the same
+    Value heldFor;     // what the last answer to its `fetch` stands for; none while a newer one is wanted
+    bool isForPage = false, isAnew = false;    // what is fetched: the page itself; a tab after all has grown old
+    std::function<void()> takeBack;            // of what was chosen for the fetch that is waited for
     OneRequest acting{*group()}, fetching{*group()};
     Life wanted;                            // of the fetch that is waited for
     SpendingPause spending;                 // by taps that no question follows
