@@ -27,6 +27,7 @@ protected:
 TEST_F(ChatPageTest, ThePlayerReadsBackWritesAndIsAnsweredLive) {
     visit("Chat");
     look("chat_world");
+    EXPECT_TRUE(sees("Alliance"));
     EXPECT_FALSE(sees("Welcome to the realm"));
     for (int page = 0; page < 2; page++) press("Earlier messages", "View");
     EXPECT_TRUE(sees("Court Herald Welcome to the realm"));

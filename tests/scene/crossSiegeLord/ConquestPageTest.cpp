@@ -362,6 +362,9 @@ TEST_F(ConquestPageTest, TheCampComesToLifeAsTheBattleBegins) {
     press("Rewards");
     press("Gain 20 prestige", "Claim");
     EXPECT_EQ(timesSent(20259), 0) << "it is not reached yet";
+    press("Royal City");
+    press("(0/30)", "Claim");
+    EXPECT_EQ(timesSent(20234), 0) << "for that the city must be held";
 }
 
 TEST_F(ConquestPageTest, WhatATruceForbidsOpensNoEmptyBox) {

@@ -41,6 +41,7 @@ TEST_F(DinnerPageTest, ABanquetIsHeldAnotherAttendedAndThePointsSpent) {
     EXPECT_TRUE(sees("Score 1,100"));
     back();
     back();
+    EXPECT_TRUE(sees("Invitations left today 0"));
 
     press("My Banquet");
     EXPECT_TRUE(sees("Banquet Points 1,400"));

@@ -24,6 +24,7 @@ protected:
 TEST_F(FishingPageTest, ATripGoesThroughItsStagesAndFillsTheCollection) {
     open();
     look("fishing_waters");
+    EXPECT_TRUE(sees("Open: 30/04-04/05"));
     press("Moonlit Bay", "Set Out");
     EXPECT_EQ(lastToast(), "These waters are not open now.");
     press("Lotus Pond", "Set Out");

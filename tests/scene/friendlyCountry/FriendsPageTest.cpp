@@ -105,6 +105,7 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
 
     press("King Arran (S2 Jade Terrace)");
     look("friends_details");
+    EXPECT_TRUE(sees("King Arran (S2 Jade Terrace) has not visited today"));
     press("End Friendship");
     press("OK");
     EXPECT_FALSE(sees("King Arran"));

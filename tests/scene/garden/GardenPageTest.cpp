@@ -8,6 +8,7 @@ using GardenPageTest = WalkTest;
 
 TEST_F(GardenPageTest, AConsortCompetesWinsAndIsRecovered) {
     visit("Tea Garden");
+    EXPECT_TRUE(sees("Ends in"));
     tap(*shownImages("glyph_rule").at(0));
     look("garden_rules");
     EXPECT_TRUE(sees("each score +10%") && sees("Place 5 10"));

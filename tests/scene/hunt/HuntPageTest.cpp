@@ -32,6 +32,7 @@ TEST_F(HuntPageTest, TheSceneIsClearedAtNoonAndTheBossSlainAtNight) {
     EXPECT_TRUE(sees("White Tiger"));
     for (const char* minister : {"Qin Shu", "Song Yi", "Wei Lan", "Han Shuo"}) press(minister, "Attack");
     look("hunt_night");
+    EXPECT_TRUE(sees("My rank 1"));
     press("Rank Rewards");
     EXPECT_EQ(roleMod().getResource("Golds"), 3200);
     expectOwnsWhatTheServerSays();

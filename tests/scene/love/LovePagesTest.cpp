@@ -138,6 +138,7 @@ TEST_F(LovePagesTest, ASecretFriendIsGreetedAnswersAndAcceptsAProposal) {
     passTime(4000);
     press("Secret Friends");
     look("love_friends");
+    EXPECT_TRUE(sees("Refuse New Friends"));
     press("Empress Liang", "Whisper");
     EXPECT_TRUE(sees("Greetings! I am Practice"));
     EXPECT_EQ(timesSent(22029), 1) << "her answer was read";

@@ -42,6 +42,7 @@ TEST_F(MansionsPageTest, AMansionIsBuiltAndItsHouseGetsAGuestALevelAndARank) {
     press("OK");
     press("Change");
     EXPECT_EQ(lastToast(), "A guest was changed only a short while ago.");
+    EXPECT_TRUE(sees("Change 00:"));
     back();
     EXPECT_TRUE(sees("Han Shuo, Business +8%"));
     back();

@@ -4,8 +4,11 @@
 using QuestPageTest = WalkTest;
 
 TEST_F(QuestPageTest, AnswersInAnyOrderAreSentTogether) {
+    court().block("Questionnaire")["NotLimitQuestionnaire"][1].merge(
+        {{"IsLimitTime", 1}, {"EndTime", Court::timeOf("now+600")}});
     expectCleanVisits("Surveys");
     visit("Surveys");
+    EXPECT_TRUE(sees("00:09:"));
     look("surveys");
     press("Answer");
     press("Banquets");

@@ -9,6 +9,7 @@ using RecruitPageTest = WalkTest;
 TEST_F(RecruitPageTest, AFamousMinisterIsRecruitedAndThenStrengthened) {
     visit("Recruit");
     look("recruit");
+    EXPECT_TRUE(sees("4d 11:59:")) << "until when he can be called";
     press("Ranking");
     press("Empress Liang", "View");
     look("recruit_record");

@@ -141,6 +141,13 @@ TEST_F(StorePagesTest, ABuyerOfTheGroupPurchaseClaimsItsStage) {
     press("Granary Share", "Stages");
     press("Claim");
     EXPECT_EQ(sent(20102)["Index"], 2) << "as others buy it day by day";
+    press("OK");
+    back();
+    court().block("CrossGroupPurchaseActivity").set("EndTime", Court::timeOf("now-1"));
+    enter();
+    visit("Gift Bags");
+    press("Granary Share", "Buy");
+    EXPECT_EQ(lastToast(), "The sale is over.");
 }
 
 TEST_F(StorePagesTest, TheLotteryPaysTheTokensOfTheLuckyShop) {
@@ -165,6 +172,7 @@ TEST_F(StorePagesTest, TheLotteryPaysTheTokensOfTheLuckyShop) {
     press("Art of War", "Buy");
     press("OK");
     EXPECT_TRUE(same(sent(20305), R"({"ActivityId": 512, "ShopId": 1, "Count": 1})"));
+    EXPECT_TRUE(sees("4 left"));
     EXPECT_TRUE(sees("Bronze Token 5"));
     expectAllIsWell("Gift Bags");
 
