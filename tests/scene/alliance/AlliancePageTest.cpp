@@ -38,6 +38,7 @@ TEST_F(AlliancePageTest, ADeputyManagesBuildsAndBuys) {
     press("Scholar Bo", "Accept");
     look("alliance_applications");
     press("Refuse All");
+    EXPECT_TRUE(sent(13820));
     EXPECT_TRUE(sees("Nobody is waiting to join."));
     press("Members");
     press("Scholar Bo", "Manage");

@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "enum/ALLIES_STATUS.h"
+#include "markedButtons.h"
 #include "modules/social/allies/AlliesCopyMod.h"
 #include "modules/social/allies/AlliesMod.h"
 
@@ -183,6 +184,7 @@ TEST_F(AlliesPageTest, AnOwnTeamAndOneThatIsJoinedFillUpAndEarnTheirAwards) {
     passTime(2500);
     visit("Allied Countries");
     press("Missions");
+    EXPECT_EQ(markedButtons(), "My Team ");
     press("Village", "My Team");
     press("Reward: Good", "Claim");
     expectOwnsWhatTheServerSays();

@@ -23,7 +23,7 @@ TEST_F(CrossPatrolPageTest, QuestsAreDispatchedSpedUpAndCollected) {
     dispatchTwo();
     EXPECT_TRUE(same(sent(22761), R"({"ActivityId": "patrol1", "Num": 1})"));
     EXPECT_TRUE(sees("Stamina 8"));
-    EXPECT_TRUE(sees("Leaves in"));
+    EXPECT_TRUE(sees("Granaries 2 Back in") && sees("Petitions 1 Leaves in"));
     look("patrol_quests");
     press("Speed Up");
     press("OK");

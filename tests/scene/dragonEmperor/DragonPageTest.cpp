@@ -126,6 +126,7 @@ TEST_F(DragonPageTest, AnEmperorLearnsAndFriendsShareTheirSeats) {
     press("Dragon Robe", "Wear");
     EXPECT_TRUE(same(sent(17203), R"({"CostumeType":1,"CostumeId":804,"CfgId":12})"));
     look("dragon_skills");
+    EXPECT_TRUE(sees("Strengthen 2 Level 1"));
     EXPECT_TRUE(sees("His words carry through the whole realm."));
     press("Ranking");
     EXPECT_TRUE(sees("Lord Tenzin"));

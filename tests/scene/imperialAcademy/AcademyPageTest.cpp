@@ -101,6 +101,7 @@ TEST_F(AcademyPageTest, GuardsTalentsAndPointsServeAMinister) {
     press("Veteran", "Activate");
     press("Gate Warden", "Hire");
     look("academy_talents");
+    EXPECT_TRUE(sees("Chosen"));
     press("Gate Warden", "Level Up");
     EXPECT_TRUE(sees("There is no higher level."));
     press("Career");

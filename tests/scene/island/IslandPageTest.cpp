@@ -150,6 +150,7 @@ TEST_F(IslandPageTest, AlliesHelpAndAreHelped) {
 
     press("Captives");
     look("island_captives");
+    EXPECT_FALSE(sees("Waiting for allies")) << "he has not asked them yet";
     press("More");
     EXPECT_EQ(sent(19319)["LastTs"], 7);
     EXPECT_TRUE(sees("King Arran") && !sees("More"));

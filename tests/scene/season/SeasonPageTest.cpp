@@ -39,6 +39,7 @@ TEST_F(SeasonPageTest, DansChallengesAndRanksPayAndTheTicketsAreDrawn) {
     back();
 
     press("Challenges");
+    EXPECT_TRUE(sees("Of the season Earn season points"));
     look("season_challenges");
     press("Earn season points", "Claim");
     EXPECT_TRUE(same(sent(19731), R"({"SeasonId": 3, "ChallengeId": 1})"));

@@ -77,6 +77,7 @@ TEST_F(SettingsPageTest, AnOutfitIsPaidOnceAndADyeKeepsTheOtherColours) {
     visit("Settings");
     press("Clothes");
     look("settings_clothes");
+    EXPECT_TRUE(sees("Conqueror's Robe It is won in events."));
     press("Hunting Coat", "Buy");
     press("OK");
     press("Court Robe", "Wear");

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "ui/shown.h"
 
 using TaskPageTest = WalkTest;
 
@@ -46,6 +47,7 @@ TEST_F(TaskPageTest, ActivenessOpensChestsAndAchievementsGoStepByStep) {
     look("tasks_daily");
     press("20 Activeness");
     EXPECT_TRUE(same(sent(11905), R"({"Activeness": 20})"));
+    EXPECT_EQ(shownImages("stamp_done").size(), 1u) << "on this chest alone";
 
     press("Achievements");
     press("national power of 20,000", "Claim");
