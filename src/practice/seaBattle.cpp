@@ -25,9 +25,10 @@ void share(const Value& side, std::int64_t left, std::int64_t beaten) {
 }
 
 Value practiceSea::foeOf(const Court& court, std::int64_t battle) {
-    const Value own = court.block("TbAlliance")["Id"], others = filter(court.state("Alliances"), [&](const Value&one) {
+    const auto canFight = [&, own = court.block("TbAlliance")["Id"]](const Value& one) {
         return !isSameId(one["Id"], own) && practiceAlliance::membersOf(court, one).size() >= waters;
-    });
+    };
+    const Value others = filter(court.state("Alliances"), canFight);
     return others[battle % std::max(others.size(), 1) + 1];
 }
 

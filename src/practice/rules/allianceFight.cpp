@@ -129,12 +129,12 @@ const PracticeRule tellFleet(14605, [](Court& court, const Value& fields) {
 
 // Of a battle before he came to the alliance he finds those who fight for it.
 const PracticeRule tellBattle(14610, [](Court& court, const Value& fields) {
-    const Value reply = fixedReplies::booked(court, 14610, fields), war = court.block("AllianceWar"),
-                others =
-                    filter(dispatchesOf(court), [own = ownDispatch(court)](const Value&row) { return row != own; });
-    const std::int64_t last = war["Fought"].integer() - 1;
-    reply.merge(practiceSea::foughtOut(
-        war["LastBattle"].size() > 0 ? war["LastBattle"] : practiceSea::lineUpOf(court, others, last)));
+    const Value reply = fixedReplies::booked(court, 14610, fields), war = court.block("AllianceWar");
+    const auto isOther = [own = ownDispatch(court)](const Value& row) { return row != own; };
+    Value last = war["LastBattle"];
+    if (last.size() == 0)
+        last = practiceSea::lineUpOf(court, filter(dispatchesOf(court), isOther), war["Fought"].integer() - 1);
+    reply.merge(practiceSea::foughtOut(last));
     return reply;
 });
 

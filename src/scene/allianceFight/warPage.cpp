@@ -137,8 +137,10 @@ std::string outcome(bool isWon) { return common(isWon ? "VICTORY" : "DEFEAT"); }
 
 // Whoever has won more of the waters has won the battle.
 void showOutcome(Sheet& sheet, const Value& winners) {
-    const int own = filter(winners, [](const Value&winner) { return winner == 1; }).size(), foes = winners.size() - own;
-    if (winners.size() > 0) sheet.status(outcome(own > foes), std::to_string(own) + " : " + std::to_string(foes));
+    if (winners.size() == 0) return;
+    const auto isOwn = [](const Value& winner) { return winner == 1; };
+    const int own = filter(winners, isOwn).size(), foes = winners.size() - own;
+    sheet.status(outcome(own > foes), std::to_string(own) + " : " + std::to_string(foes));
 }
 
 void showBattle(Sheet& sheet) {

@@ -39,10 +39,10 @@ TEST_F(AllianceWarPageTest, ItsWeekLeadsFromTheFirstBattleToThePrizesOfTheSiege)
     look("week_2_home");
     back();
     press("Battle");
-    look("week_3_first_battle");
     EXPECT_TRUE(sees("Victory 2 : 1") && sees("Jade Regent Eastern Gate · 0 left 104,000"));
     EXPECT_TRUE(sees("Practice Golden Lotus · 17,000 left 30,000") && sees("Iron Crane Golden Lotus · 51,000 left"))
         << "they share their losses";
+    look("week_3_first_battle");
     EXPECT_EQ(dataMod().getRoleData("DayId"), 6);
     press("Points");
     look("week_4_points");
