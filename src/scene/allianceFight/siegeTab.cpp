@@ -17,7 +17,7 @@ namespace {
 AllianceSiegeMod& siege() { return allianceSiegeMod(); }
 Value ownSide() { return siege().getAllianceSiege()["SiegeRoleType"]; }
 bool defends() { return ownSide() == AllianceSiegeMod::defenders; }
-bool hasFallen() { return siege().getAllianceSiege()["WallHp"] == 0; }
+bool hasFallen() { return siege().getAllianceSiege()["WallHp"].integer() == 0; }
 
 // A wall that is down can still be repaired: the siege ends by its time alone.
 bool isOver() { return hasPassed(siege().getAllianceSiege()["FightEndTime"]); }

@@ -279,6 +279,10 @@ TEST_F(AllianceWarPageTest, NothingIsPaidForAWallThatIsDownUntilItIsRepaired) {
     EXPECT_TRUE(sees("Wall 800") && !sees("it can be repaired"));
     press("Stone Shot", "Attack");
     EXPECT_TRUE(sees("Wall 300"));
+    court().block("AllianceWar")["Siege"].set("WallHp", {});
+    back();
+    visit("Hetu Ala");
+    EXPECT_TRUE(sees("Wall 0") && sees("it can be repaired")) << "the server may leave out a 0";
 }
 
 TEST_F(AllianceWarPageTest, NothingIsPaidForACannonOfTheHighestLevel) {
