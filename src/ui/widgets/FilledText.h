@@ -12,7 +12,8 @@ struct Replacement {
     Colour colour = Colour::ink;
     DisplayPtr image = {};
 };
-// By name. Where one name has several entries, the n-th place takes the n-th: {{"num", {5, Colour::reached}}, {"name", {"Ann", Colour::body}}}.
+// By name. Where one name has several entries, the n-th place takes the n-th:
+// {{"num", {5, Colour::reached}}, {"name", {"Ann", Colour::body}}}.
 using ReplaceTxt = std::multimap<std::string, Replacement>;
 
 struct TemplateText {
