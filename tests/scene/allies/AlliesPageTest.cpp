@@ -45,6 +45,7 @@ TEST_F(AlliesPageTest, AnOfficialNamesTheCountryAndDecidesAboutItsPeople) {
     visit("Allied Countries");
     press("Court");
     press("Rename");
+    EXPECT_TRUE(sees("The first new name is free."));
     type(" of the South");
     press("OK");
     EXPECT_TRUE(

@@ -103,6 +103,7 @@ TEST_F(CrossSeaTradePageTest, GoodsAreBoughtInOnePortAndSoldInTheNextAtThePrices
     press("Ship");
     press("A larger hold", "Buy");
     look("trade_ship");
+    EXPECT_TRUE(sees("Blessing of the Sea Goddess"));
     press("Market");
     press("Tea", "Buy");
     press("OK");

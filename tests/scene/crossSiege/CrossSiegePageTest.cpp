@@ -1,4 +1,5 @@
 #include "enum/CROSS_SIEGE_STATUS.h"
+#include "markedButtons.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeBuildMod.h"
 #include "practice/clock.h"
@@ -27,6 +28,7 @@ TEST_F(CrossSiegePageTest, ThePlayerSignsUpDeploysAndBuilds) {
     deploy("Day 1", {"1,610"});
     EXPECT_TRUE(same(sent(15704), R"({"ActivityId":"siege1","RoundId":1,"AttackIdList":"[12]","DefendIdList":"[]"})"));
     look("siege_squads");
+    EXPECT_EQ(markedButtons(), "Deploy Deploy Deploy ") << "two days are still free";
     press("Day 2", "Deploy");
     look("siege_deploy");
     press("1,610");

@@ -40,6 +40,7 @@ TEST_F(FootballPageTest, ThePlayerSupportsTrainsAndShops) {
     press("OK");
     EXPECT_TRUE(sees("Training Power 3/5") && sees("Score 130"));
     look("football_training");
+    EXPECT_TRUE(sees("Each one brings a reward. 1,500 Play")) << "a special run costs no Training Power";
 
     press("Shop");
     press("120 Points", "Buy");

@@ -9,6 +9,7 @@ using JadeFishPageTest = WalkTest;
 TEST_F(JadeFishPageTest, NetsAreCastQuestsClaimedAndGoodsBought) {
     visit("Sunken Treasure");
     look("jade_fish");
+    EXPECT_TRUE(sees("Ends in"));
     press("Cast Ten");
     EXPECT_TRUE(same(sent(22502), R"({"ActivityId": "jadeFish1", "Count": 10})"));
     look("jade_fish_catch");
