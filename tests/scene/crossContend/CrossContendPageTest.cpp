@@ -92,6 +92,18 @@ TEST_F(CrossContendPageTest, TheContestEndsTheLastStudyWhichCountsOnce) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CrossContendPageTest, AnExchangeThatIsConfirmedAfterTheEndTakesNothing) {
+    court().block("CrossContendActivity").set("EndTime", Court::timeOf("now+60"));
+    beginStudy();
+    press("Study");
+    press("Exchange");
+    const std::int64_t incense = court().count(3, 80);
+    passTime(61'000);
+    press("OK");
+    EXPECT_EQ(timesSent(18107), 1);
+    EXPECT_EQ(court().count(3, 80), incense);
+}
+
 TEST_F(CrossContendPageTest, AStudyThatRunsOutIsSettledByItselfAndItsMinistersAreRecalled) {
     beginStudy();
     for (const Value& record : {own(), court().block("CrossContendRole")}) record.set("Patience", 1);
