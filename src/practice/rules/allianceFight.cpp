@@ -26,6 +26,10 @@ Value ownDispatch(const Court& court) {
 
 bool isAtSea(const Court& court) { return ownDispatch(court)["SoldierNum"].integer() > 0; }
 
+Value fleetAtSea(const Court& court) {
+    return filter(dispatchesOf(court), [](const Value& row) { return row["SoldierNum"].integer() > 0; });
+}
+
 // Others of his alliance send soldiers, too: a member for each of the first two waters. The third is left to the player.
 void manFleet(const Court& court, const Value& others) {
     constexpr std::int64_t soldiers[] = {90000, 62000};
@@ -78,52 +82,58 @@ const PracticeRule enter(14601, [](Court& court, const Value& fields) {
 
 // Until the rankings close, the foes win points, too.
 void countForFoes(const Court& court, const Value& battle) {
-    const Value rivals = court.state("Standings")["alliancePoints"]["Rivals"],
+    const Value rivals = court.state("Standings")["alliancePoints"]["Rivals"], war = court.block("AllianceWar"),
                 foe = findRecord(rivals, {{"AllianceName", battle["AllianceNameList"][practiceSea::foes]}});
-    if (foe && dateToSec(court.block("AllianceWar")["Rankings"]["EndTime"]) > Court::now())
+    if (foe && dateToSec(war["Rankings"]["EndTime"]) > dateToSec(war["Sea"]["BattleTime"]))
         foe.add("Score", practiceSea::countWon(battle, practiceSea::foes));
 }
 
 // Each of the waters is won by the stronger side and gives its alliance a point. Whoever has more of them wins the battle,
-// and one member collects the reward for all. Who is left comes home.
+// and one member collects the reward for all, even if he has sent nobody. Who is left comes home.
 void fightAtSea(const Court& court) {
     const Value war = court.block("AllianceWar"), fleet = dispatchesOf(court), own = ownDispatch(court),
-                lineUp = practiceSea::lineUpOf(court, fleet, war["Fought"].integer()),
+                lineUp = practiceSea::lineUpOf(court, fleetAtSea(court), war["Fought"].integer()),
                 battle = practiceSea::foughtOut(lineUp),
-                ownPart = findById(battle["AllianceDataList"], "RoleGuid", own["RoleGuid"]);
-    const int won = practiceSea::countWon(battle, practiceSea::own);
+                ownPart = findById(battle["AllianceDataList"], "RoleGuid", court.block("TbRole")["RoleGuid"]);
+    const int won = practiceSea::countWon(battle, practiceSea::own), hasFought = int(bool(ownPart));
     const bool isWon = 2 * won > practiceSea::waters;
     practiceAlliance::sendUnclaimedRewards(court);
     countForFoes(court, battle);
     war.add("Fought", 1);
     war.add("PointsWon", won);
-    war.add("Kills", ownPart["KillNum"]);
-    war.merge({{"LastBattle", lineUp}, {"AllianceAwards", int(isWon)}, {"FightAwards", 1}, {"KillAwards", 1}});
+    war.add("Kills", ownPart["KillNum"].integer());
+    war.merge({{"LastBattle", lineUp}, {"AllianceAwards", int(isWon)}, {"FightAwards", hasFought},
+        {"KillAwards", hasFought}});
     war["Battle"].set("AllianceMatchData", {{"IsAward", 0}});
-    own.merge({{"IsAward", 0}, {"IsKillHeadAward", 0}, {"SoldierNum", ownPart["LeftNum"]}});
+    if (own) own.merge({{"IsAward", 0}, {"IsKillHeadAward", 0}, {"SoldierNum", ownPart["LeftNum"].integer()}});
     practiceAlliance::comeHome(court);
     fleet.removeIf([&](const Value& row) { return row != own; });
 }
 
-// Each takes two days, and the war goes on by them until its siege begins. The next one comes in the evening.
+std::int64_t eveningOf(std::int64_t time) { return dateToSec(secToDate(time, "20:00:00")); }
+
+// Each takes two days. Whoever takes part need not wait for them: the war goes on by those that have not gone by since. His
+// comrades fight without him, too, but not before the evening if he has only recalled his soldiers.
 const PracticeHourglass battles([](const Court& court) {
     constexpr int between = 2;
     const Value sea = court.account()["AllianceWar"]["Sea"];
-    if (!sea || dateToSec(sea["BattleTime"]) > Court::now()) return;
-    int ahead = between;
+    const std::int64_t time = dateToSec(sea["BattleTime"]), evening = eveningOf(time);
+    if (!sea || time > Court::now()) return;
+    std::int64_t next = evening;
     if (isAtSea(court)) {
+        const std::int64_t gone = (eveningOf(Court::now()) - evening) / oneDay;
         fightAtSea(court);
-        ahead -= practiceAlliance::passDays(court, between);
+        next += (between - practiceAlliance::passDays(court, Value(between - gone).within(0, between))) * oneDay;
         practiceClock::tellAtOnce(court);
-    }
-    const std::int64_t evening = dateToSec(secToDate(Court::now() + ahead * oneDay, "20:00:00"));
-    sea.set("BattleTime", secToDate(evening > Court::now() ? evening : evening + oneDay));
+    } else if (time == evening && court.account()["TbAlliance"]["Id"] && fleetAtSea(court).size() > 0)
+        fightAtSea(court);
+    while (next <= Court::now()) next += between * oneDay;
+    sea.set("BattleTime", secToDate(next));
 });
 
 const PracticeRule tellFleet(14605, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 14605, fields);
-    reply.set("AllianceDataList",
-        filter(dispatchesOf(court), [](const Value& row) { return row["SoldierNum"].integer() > 0; }));
+    reply.set("AllianceDataList", fleetAtSea(court));
     return reply;
 });
 

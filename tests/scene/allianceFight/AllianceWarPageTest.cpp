@@ -6,6 +6,8 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/social/allianceFight/AllianceFightMod.h"
 #include "modules/social/allianceFight/AllianceSiegeMod.h"
+#include "moveDeviceClock.h"
+#include "tools/time.h"
 
 namespace {
 class AllianceWarPageTest : public WalkTest {
@@ -168,6 +170,37 @@ TEST_F(AllianceWarPageTest, TheWeakerSideLosesItsSoldiersAndTheRewardOfTheAllian
     press("Alliance War", "Claim");
     EXPECT_EQ(court().count(200, 0), silver + 42'000) << "what was not claimed of the battle before";
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(AllianceWarPageTest, WhoeverComesBackTwoDaysLaterIsInTimeForTheSecondBattle) {
+    comeToTheWar();
+    press("South Sea", "Send");
+    press("OK");
+    moveDeviceClock(2 * oneDay);
+    enter();
+    EXPECT_EQ(dataMod().getRoleData("DayId"), 6) << "the days of the battle have gone by themselves";
+    comeToTheWar();
+    EXPECT_TRUE(sees("Battle in 07:59") && !sees("no longer count"));
+}
+
+TEST_F(AllianceWarPageTest, InTheEveningHisAllianceFightsWithoutHim) {
+    comeToTheWar();
+    press("South Sea", "Send");
+    press("OK");
+    press("Recall");
+    passTime(61'000);
+    EXPECT_TRUE(sees("Battle in 07:5"));
+    press("Battle");
+    EXPECT_TRUE(sees("North Sea: 115,000 against 97,000")) << "nobody fights sooner for soldiers that were recalled";
+    backToPalace();
+    moveDeviceClock(oneDay);
+    enter();
+    comeToTheWar();
+    EXPECT_TRUE(sees("Battle in 1d 07:5"));
+    press("Battle");
+    EXPECT_TRUE(sees("Defeat 1 : 2") && !sees("Practice"));
+    press("Reward for taking part", "Claim");
+    EXPECT_EQ(timesSent(14620), 0);
 }
 
 TEST_F(AllianceWarPageTest, TheRewardsOfABattleCallToThePalace) {
