@@ -22,16 +22,25 @@ std::map<std::string, PracticeEnd::Settle>& ends() {
 }
 
 // Whoever founds or joins another alliance after the end has won nothing for it.
-Value ownAlliance(const Court& court, const Value& standing) {
-    return practiceAlliance::membership(court, standing["Closed"]["At"])["Name"];
+Value ownMembership(const Court& court, const Value& standing) {
+    return practiceAlliance::membership(court, standing["Closed"]["At"]);
 }
+Value ownAlliance(const Court& court, const Value& standing) { return ownMembership(court, standing)["Name"]; }
 bool ranksAlliances(const Value& standing) { return standing["Side"] && standing["Rivals"][1]["AllianceName"]; }
+
+// What others have won for the player's side. "Side" tells it of his first alliance; he may have joined a rival since, or
+// founded one for which nobody has won anything.
+std::int64_t scoreOfOthers(const Court& court, const Value& standing) {
+    const Value score = standing["Side"]["Score"], first = court.state("Memberships")[1];
+    if (!score || !ranksAlliances(standing) || !first || isSameId(first["Id"], ownMembership(court, standing)["Id"]))
+        return score.integer();
+    return findRecord(standing["Rivals"], {{"AllianceName", ownAlliance(court, standing)}})["Score"].integer();
+}
 
 // Whoever belongs to no alliance adds to none.
 std::int64_t scoreIn(const Court& court, const Value& standing) {
     if (ranksAlliances(standing) && !ownAlliance(court, standing)) return 0;
-    return practicePaths::valueAt(court.account(), standing["Score"].text()).integer() +
-           standing["Side"]["Score"].integer();
+    return practicePaths::valueAt(court.account(), standing["Score"].text()).integer() + scoreOfOthers(court, standing);
 }
 
 Value scoreTold(const Value& rival) { return firstOf({rival["Score"], rival[2]}); }    // or where the account has it

@@ -1,6 +1,7 @@
 // Prizes go by the alliance that the player had when an event ended, and by his post there.
 #include "PracticeTest.h"
 #include "practice/paths.h"
+#include "practice/standings.h"
 
 namespace {
 class MembershipsTest : public PracticeTest {
@@ -58,4 +59,18 @@ TEST_F(MembershipsTest, WhoeverHadNoneByTheEndWinsNothingWithALaterOne) {
     enter();
     ask(13803, {{"AllianceName", "Herons"}});
     EXPECT_EQ(claimed(), "0 0 0 200 0 0 ") << "his country has won as well";
+}
+
+TEST_F(MembershipsTest, EachAllianceHasWhatItsOwnMembersHaveWon) {
+    const auto points = [] { return practiceStandings::tell(court(), "alliancePoints")["Score"]; };
+    enter();
+    EXPECT_EQ(points(), 11);
+    ask(13814);
+    ask(13803, {{"AllianceName", "Herons"}});
+    EXPECT_EQ(points(), 0) << "nobody has fought for it";
+    for (const auto& [alliance, won] : {std::pair{"a3", 10}, {"a1", 11}}) {
+        ask(13814);
+        ask(13810, {{"AllianceId", alliance}});
+        EXPECT_EQ(points(), won) << alliance;
+    }
 }
