@@ -36,8 +36,7 @@ Value enter(const Court& court, const Value& alliance, int post) {
 // His soldiers, rewards and contribution stay his. Who waits for help or to be admitted has asked the alliance that he
 // leaves.
 void goOut(const Court& court) {
-    practiceAlliance::comeHome(court);
-    practiceAlliance::sendUnclaimedRewards(court);
+    practiceAlliance::leaveWar(court);
     ownPurse(court).merge(picked(memberOf(court), {"CanUseDonate", "ItemExchangeTime", "BuildType"}));
     for (const Value& applicant : court.state("AllianceApplications").items())
         court.state("AllianceCallers").push(applicant);

@@ -20,4 +20,5 @@ void comeHome(const Court& court);
 Value receiveSoldiers(const Court& court);    // how many; none if nobody has come
 // By letter, before the next battle has rewards of its own, or the player leaves those who have fought with him.
 void sendUnclaimedRewards(const Court& court);
+void leaveWar(const Court& court);    // with all that is his; the points that he has won stay with his alliance
 }

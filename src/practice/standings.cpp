@@ -26,15 +26,21 @@ Value ownMembership(const Court& court, const Value& standing) {
     return practiceAlliance::membership(court, standing["Closed"]["At"]);
 }
 Value ownAlliance(const Court& court, const Value& standing) { return ownMembership(court, standing)["Name"]; }
+// By its id where the row has one, as an alliance may take another name.
+bool isOwn(const Value& own, const Value& rival) {
+    return rival["Id"] ? isSameId(rival["Id"], own["Id"]) : rival["AllianceName"] == own["Name"];
+}
 bool ranksAlliances(const Value& standing) { return standing["Side"] && standing["Rivals"][1]["AllianceName"]; }
 
-// What others have won for the player's side. "Side" tells it of his first alliance; he may have joined a rival since, or
-// founded one for which nobody has won anything.
+// What others have won for the player's side. He may have joined one of the rivals, or founded an alliance for which nobody
+// has won anything: "Side" tells it of his first one.
 std::int64_t scoreOfOthers(const Court& court, const Value& standing) {
-    const Value score = standing["Side"]["Score"], first = court.state("Memberships")[1];
-    if (!score || !ranksAlliances(standing) || !first || isSameId(first["Id"], ownMembership(court, standing)["Id"]))
-        return score.integer();
-    return findRecord(standing["Rivals"], {{"AllianceName", ownAlliance(court, standing)}})["Score"].integer();
+    const Value score = standing["Side"]["Score"], first = court.state("Memberships")[1],
+                own = ownMembership(court, standing);
+    if (!ranksAlliances(standing) || !standing["Total"]) return score.integer();
+    if (const Value joined = filter(standing["Rivals"], [&](const Value& rival) { return isOwn(own, rival); })[1])
+        return joined["Score"].integer();
+    return !first || isSameId(first["Id"], own["Id"]) ? score.integer() : 0;
 }
 
 // Whoever belongs to no alliance adds to none.
@@ -55,8 +61,7 @@ std::int64_t scoreOf(const Court& court, const Value& rival) {
 Value rivalsIn(const Court& court, const Value& standing) {
     const Value rivals = standing["Rivals"];
     if (!ranksAlliances(standing)) return rivals;
-    return filter(
-        rivals, [own = ownAlliance(court, standing)](const Value& rival) { return rival["AllianceName"] != own; });
+    return filter(rivals, [own = ownMembership(court, standing)](const Value& rival) { return !isOwn(own, rival); });
 }
 
 Value rowsOf(const Court& court, const Value& rivals) {

@@ -64,11 +64,13 @@ TEST_F(MembershipsTest, WhoeverHadNoneByTheEndWinsNothingWithALaterOne) {
 TEST_F(MembershipsTest, EachAllianceHasWhatItsOwnMembersHaveWon) {
     const auto points = [] { return practiceStandings::tell(court(), "alliancePoints")["Score"]; };
     enter();
-    EXPECT_EQ(points(), 11);
+    court().block("AllianceWar").set("PointsWon", 2);
+    ask(13804, {{"AllianceName", "Cranes"}});
+    EXPECT_EQ(points(), 13) << "also under a new name";
     ask(13814);
     ask(13803, {{"AllianceName", "Herons"}});
     EXPECT_EQ(points(), 0) << "nobody has fought for it";
-    for (const auto& [alliance, won] : {std::pair{"a3", 10}, {"a1", 11}}) {
+    for (const auto& [alliance, won] : {std::pair{"a3", 10}, {"a1", 13}}) {
         ask(13814);
         ask(13810, {{"AllianceId", alliance}});
         EXPECT_EQ(points(), won) << alliance;

@@ -80,12 +80,10 @@ const PracticeRule enter(14601, [](Court& court, const Value& fields) {
     return reply;
 });
 
-// Until the rankings close, the foes win points, too.
-void countForFoes(const Court& court, const Value& battle) {
-    const Value rivals = court.state("Standings")["alliancePoints"]["Rivals"], war = court.block("AllianceWar"),
-                foe = findRecord(rivals, {{"AllianceName", battle["AllianceNameList"][practiceSea::foes]}});
-    if (foe && dateToSec(war["Rankings"]["EndTime"]) > dateToSec(war["Sea"]["BattleTime"]))
-        foe.add("Score", practiceSea::countWon(battle, practiceSea::foes));
+// Until the rankings close. What the player wins himself is counted apart.
+void countFor(const Court& court, const Value& allianceId, std::int64_t points, const Value& time) {
+    const Value row = findById(court.state("Standings")["alliancePoints"]["Rivals"], "Id", allianceId);
+    if (row && dateToSec(court.block("AllianceWar")["Rankings"]["EndTime"]) > dateToSec(time)) row.add("Score", points);
 }
 
 // Each of the waters is won by the stronger side and gives its alliance a point. Whoever has more of them wins the battle,
@@ -98,7 +96,8 @@ void fightAtSea(const Court& court) {
     const int won = practiceSea::countWon(battle, practiceSea::own), hasFought = int(bool(ownPart));
     const bool isWon = 2 * won > practiceSea::waters;
     practiceAlliance::sendUnclaimedRewards(court);
-    countForFoes(court, battle);
+    countFor(court, practiceSea::foeOf(court, war["Fought"].integer())["Id"],
+        practiceSea::countWon(battle, practiceSea::foes), war["Sea"]["BattleTime"]);
     war.add("Fought", 1);
     war.add("PointsWon", won);
     war.add("Kills", ownPart["KillNum"].integer());
@@ -255,6 +254,13 @@ Value practiceAlliance::receiveSoldiers(const Court& court) {
     const Value returned = court.state("AllianceSoldiers").remove("Returned");
     if (returned) court.give(Value::list({Value::list({ITEMTYPE::SOLDIER, 0, returned})}));
     return returned;
+}
+
+void practiceAlliance::leaveWar(const Court& court) {
+    comeHome(court);
+    sendUnclaimedRewards(court);
+    countFor(court, court.block("TbAlliance")["Id"], court.block("AllianceWar")["PointsWon"].integer(),
+        secToDate(Court::now()));
 }
 
 // Nothing of it can be claimed any more.
