@@ -3,6 +3,7 @@
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/login/LoginMod.h"
+#include "modules/store/recharge/OrderWatch.h"
 #include "runtime/Runtime.h"
 #include "sdkManager/SdkManager.h"
 #include "tools/lists.h"
@@ -28,6 +29,11 @@ bool isYoungerThan(std::int64_t age, const Value& note) {
 }
 
 bool isOpen(const Value& payment) { return !payment["IsRefused"]; }
+
+// Nothing that was begun later has led to an order that was known by then.
+bool wasBegunBy(const Value& then, const Value& payment) {
+    return !then || payment["PaidAt"].integer() <= then.integer();
+}
 
 // Those for which it holds, if there are any.
 template <class Test> Value preferred(const Value& begun, Test test) {
@@ -83,23 +89,22 @@ void orderNotes::end(std::int64_t number) {
     removeIf(payments, [=](const Value& begun) { return begun["Number"] == number; });
 }
 
-// Players change their minds all the time: of each product the last refusal is enough.
+// Players change their minds all the time: of each product the last refusal is enough, unless an order has appeared since
+// the one before.
 void orderNotes::refuse(std::int64_t number) {
     const Value refused = findRecord(notes(payments), {{"Number", number}});
     if (!refused) return;
     removeIf(payments, [&](const Value& begun) {
         return begun["IsRefused"] && begun["Number"] != number && begun["Role"] == refused["Role"] &&
-               begun["ProductId"] == refused["ProductId"];
+               begun["ProductId"] == refused["ProductId"] && !OrderWatch::hasOfferedSince(begun["PaidAt"]);
     });
     refused.set("IsRefused", true);
     archiveMod().save();
 }
 
-// Not one that was begun when the order was known already.
 void orderNotes::endOneFor(const Value& delivered) {
-    const Value listedAt = delivered["ListedAt"];
     const Value begun = filter(ofRole(delivered["Role"], payments), [&](const Value& payment) {
-        return isSameProduct(payment, delivered) && (!listedAt || payment["PaidAt"].integer() <= listedAt.integer());
+        return isSameProduct(payment, delivered) && wasBegunBy(delivered["ListedAt"], payment);
     });
     if (const Value paid = preferred(begun, isOpen)[1]) end(paid["Number"].integer());
 }
@@ -119,8 +124,10 @@ bool orderNotes::hasPaidLately(const Value& role) {
 Value orderNotes::ofAnother(const Value& order) {
     const auto isOwn = [](const Value& note) { return isSameId(note["Role"], runtime().rid); };
     if (const Value note = find(order["OrderId"])) return isOwn(note) ? Value() : note;
-    const Value begun = filtered(
+    const Value ofProduct = filtered(
         notes(payments), {{"ProductId", order["ProductId"].text()}, {"Uid", loginMod().getData("uid").text()}});
+    const Value begun = filter(ofProduct, [known = OrderWatch::firstOfferOf(order["OrderId"])](
+                                              const Value& payment) { return wasBegunBy(known, payment); });
     const Value likely = preferred(preferred(begun, isOfLastWeek), isOpen);
     return filter(likely, isOwn).size() > 0 ? Value() : likely[likely.size()];
 }

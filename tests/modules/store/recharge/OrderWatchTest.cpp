@@ -200,6 +200,32 @@ TEST_F(OrderWatchTest, ARefusedPaymentMayStillHaveBeenTaken) {
     }
 }
 
+TEST_F(OrderWatchTest, WhatIsBegunOnceAnOrderWasOfferedSaysNothingOfWhoseItIs) {
+    const char *paid = "2026-05-01 12:00:00", *appeared = "2026-05-09 12:00:00", *later = "2026-05-10 12:00:00";
+    const auto isAnothers = [] { return bool(orderNotes::ofAnother({{"OrderId", "a"}, {"ProductId", "4"}})); };
+    enter(paid, 7);
+    orderNotes::begin(payment());    // and its answer never comes
+    EXPECT_EQ(offeredAt(appeared, {"a"}, 7), "a ");
+    EXPECT_EQ(offeredAt(later, {"a"}, 8), "a ") << "after a week it may be his all the same";
+    passTime(1000);
+    orderNotes::refuse(orderNotes::begin(payment()));
+    EXPECT_TRUE(isAnothers());
+    EXPECT_EQ(offeredAt(later, {"a"}, 7), "a ");
+    EXPECT_FALSE(isAnothers());
+}
+
+TEST_F(OrderWatchTest, WhoeverChangesHisMindAgainIsStillOfferedWhatHeMayHavePaidFor) {
+    const char *refused = "2026-05-01 12:00:00", *appeared = "2026-05-02 12:00:00", *later = "2026-05-03 12:00:00";
+    for (const int who : {8, 7}) {
+        enter(refused, who);
+        orderNotes::refuse(orderNotes::begin(payment()));
+    }
+    EXPECT_EQ(offeredAt(appeared, {"a"}, 7), "a ");
+    passTime(1000);
+    orderNotes::refuse(orderNotes::begin(payment()));
+    EXPECT_EQ(offeredAt(later, {"a"}, 7), "a ");
+}
+
 TEST_F(OrderWatchTest, ForAWeekAnotherRulerCannotCollectTheOrder) {
     notePaid("a");
     for (const auto& [now, isRefused] : {std::pair{"2026-05-08 11:00:00", true}, {"2026-05-08 13:00:00", false}}) {
