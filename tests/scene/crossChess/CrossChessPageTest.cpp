@@ -324,6 +324,23 @@ TEST_F(CrossChessPageTest, ItsEntranceKeepsItsDotWhileOnlyTheChampionsPrizeWaits
     EXPECT_FALSE(crossChessMod().getEntranceRedStatus());
 }
 
+TEST_F(CrossChessPageTest, ItsEntranceGoesDarkForAChampionWhoHasEverything) {
+    const Value own = court().block("CrossChessRole");
+    court().block("CrossChessActivity").set("EndTime", Court::timeOf("now-60"));
+    court().block("RankAwards").set("teamClimb", 1);
+    court().written(16550)["RankInfo"].set("RankList", {});
+    own.merge({{"TotalScore", 2000}, {"IsGetFinalAward", 1}});
+    open();
+    press("Pass");
+    confirm("Claim All");
+    back();
+    EXPECT_TRUE(crossChessMod().getEntranceRedStatus()) << "he has yet to choose his clothes";
+    own.set("IsGetFinalClothAward", 1);
+    press("Team Climb");
+    back();
+    EXPECT_FALSE(crossChessMod().getEntranceRedStatus());
+}
+
 TEST_F(CrossChessPageTest, WhatTheClimbPaysIntoTheSeasonIsClaimedThere) {
     court().block("CrossSeasonActivity")["SeasonDataList"][1]["ActivityTypeList"].push(2004);
     open();

@@ -97,7 +97,8 @@ bool ChessAwardMod::hasRankAward() const {
 void ChessAwardMod::updateHubMark() const {
     if (!crossChessMod().checkActivityInAward()) return;
     const bool waits = hasRankAward() || crossChessMod().getChessRedDotData("ActiveRed");
-    const bool mayBeChampion = getMyRoleRank() == 1 && getRoleRankList().size() == 0;
+    const bool hasClothes = role()["IsGetFinalClothAward"].integer() != 0;    // the last that a champion takes
+    const bool mayBeChampion = getMyRoleRank() == 1 && getRoleRankList().size() == 0 && !hasClothes;
     if (!waits && mayBeChampion) return;    // which only the ranking's rows tell: the server's word stays
     crossChessMod().getTbCrossChessActivity().set("ShowRed", int(waits));
 }
