@@ -299,6 +299,22 @@ TEST_F(PageTest, ATabWhoseAnswerMakesThePageOldIsNotFetchedForEver) {
     EXPECT_LE(fetched, 2);
 }
 
+TEST_F(PageTest, ATabWhoseAnswerChangesWhatItsPageDependsOnIsAskedForOnce) {
+    int phase = 1, asked = 0;
+    const auto answer = [&](const Done& done) {
+        asked++;
+        phase = 2;
+        done();
+    };
+    open({.tabs = {{.show = [](Sheet&) {}, .fetch = answer}}, .dependsOn = [&] { return phase; }});
+    refresh();
+    refresh();
+    EXPECT_EQ(asked, 1);
+    phase = 3;
+    refresh();
+    EXPECT_EQ(asked, 2) << "it still notices that its data have grown old";
+}
+
 TEST_F(PageTest, OneThatWouldOpenAfterThePlayerHasLeftOnlyCleansUp) {
     std::vector<Done> waiting;
     std::string steps;

@@ -146,8 +146,8 @@ void PageView::load() {
         tabReply = reply;
         hasTab = true;
         if (std::exchange(takeBack, {})) sheet->startAnew();    // such as the next page of a list
-        // Where each reply changes what the page stands for, it would else be fetched for ever.
-        if (std::exchange(isAnew, false)) askedFor = heldFor = whatItStandsFor();
+        // It would else be fetched again for what the reply itself has changed, and where each does so, for ever.
+        if (std::exchange(isAnew, false) || !page.fetch) askedFor = heldFor = whatItStandsFor();
     });
 }
 
