@@ -22,10 +22,10 @@ Value ownPurse(const Court& court) { return court.state("AlliancePurse"); }
 
 Value enter(const Court& court, const Value& alliance, int post) {
     for (const Value& asked : court.state("Alliances").items()) asked.remove("IsApplied");
-    // In its war he begins anew. The hours that he has to wait for it pass within a minute, but only for him.
+    // In its war only his kills stay. The hours that he has to wait for it pass within a minute, but only for him.
     constexpr int wait = 60;
     court.block("AllianceWar")
-        .merge({{"OpenToPlayer", secToDate(Court::now() + wait)}, {"Kills", 0}, {"PointsWon", 0}, {"AllianceAwards", 0},
+        .merge({{"OpenToPlayer", secToDate(Court::now() + wait)}, {"PointsWon", 0}, {"AllianceAwards", 0},
             {"FightAwards", 0}, {"KillAwards", 0}, {"LastBattle", Value::table()}, {"Battle", Value::table()}});
     const Value member = {{"AuthLv", post}, {"TotalDonate", 0}, {"CanUseDonate", 0}, {"BuildType", 0}};
     member.merge(ownPurse(court).copy());

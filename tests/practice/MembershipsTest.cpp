@@ -76,3 +76,10 @@ TEST_F(MembershipsTest, EachAllianceHasWhatItsOwnMembersHaveWon) {
         EXPECT_EQ(points(), won) << alliance;
     }
 }
+
+TEST_F(MembershipsTest, AWarriorsKillsStayHisInAnotherAlliance) {
+    enter();
+    ask(13814);
+    ask(13810, {{"AllianceId", "a3"}});
+    EXPECT_EQ(practiceStandings::tell(court(), "allianceKills")["Rank"], 2);
+}

@@ -77,6 +77,7 @@ const PracticeRule enter(14601, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 14601, fields);
     reply.set("AllianceBattleCheckJoinTime", !isAdmitted(court));
     if (dateToSec(reply["AllianceSiege"]["StartTime"]) > Court::now()) reply.remove("AllianceSiege");
+    if (!court.block("AllianceWar")["Sea"]) reply.set("ActivityStatus", 0);    // a new ruler's alliance has no war
     return reply;
 });
 
@@ -111,22 +112,28 @@ void fightAtSea(const Court& court) {
 
 std::int64_t eveningOf(std::int64_t time) { return dateToSec(secToDate(time, "20:00:00")); }
 
-// Each takes two days. Whoever takes part need not wait for them: the war goes on by those that have not gone by since. His
-// comrades fight without him, too, but not before the evening if he has only recalled his soldiers.
+// The second battle is on the evening before the rankings close.
+std::int64_t secondBattle(const Value& war) { return eveningOf(dateToSec(war["Rankings"]["EndTime"]) - oneDay); }
+
+// Whoever takes part need not wait: after his first battle the days until the second go by, and then those until the siege.
+// His comrades fight without him, too, but not before the evening if he has only recalled his soldiers.
 const PracticeHourglass battles([](const Court& court) {
-    constexpr int between = 2;
-    const Value sea = court.account()["AllianceWar"]["Sea"];
-    const std::int64_t time = dateToSec(sea["BattleTime"]), evening = eveningOf(time);
-    if (!sea || time > Court::now()) return;
-    std::int64_t next = evening;
+    constexpr std::int64_t between = 2 * oneDay;
+    constexpr int untilSiege = 7;    // at most
+    const Value war = court.account()["AllianceWar"], sea = war["Sea"];
+    const std::int64_t now = Court::now(), time = dateToSec(sea["BattleTime"]), evening = eveningOf(time);
+    if (!sea || time > now) return;
+    std::int64_t next = secondBattle(war) - between;
     if (isAtSea(court)) {
-        const std::int64_t gone = (eveningOf(Court::now()) - evening) / oneDay;
         fightAtSea(court);
-        next += (between - practiceAlliance::passDays(court, Value(between - gone).within(0, between))) * oneDay;
+        const std::int64_t left = secondBattle(war) - now;
+        const bool wasFirst = war.add("Sailed", 1) == 1 && left > 0;
+        practiceAlliance::passDays(court, wasFirst ? int(left / oneDay) : untilSiege);
+        next = wasFirst ? secondBattle(war) : evening + between;
         practiceClock::tellAtOnce(court);
     } else if (time == evening && court.account()["TbAlliance"]["Id"] && fleetAtSea(court).size() > 0)
         fightAtSea(court);
-    while (next <= Court::now()) next += between * oneDay;
+    while (next <= now) next += between;
     sea.set("BattleTime", secToDate(next));
 });
 

@@ -73,7 +73,7 @@ TEST_F(AllianceWarPageTest, ItsWeekLeadsFromTheFirstBattleToThePrizesOfTheSiege)
     press("Fire Shell", "Attack");
     passTime(270'000);
     look("week_8_repaired");
-    EXPECT_TRUE(sees("Wall 25,200") && sees("Wu the Bold repaired the wall by 300."));
+    EXPECT_TRUE(sees("Wall 18,600") && sees("Wu the Bold repaired the wall by 300."));
     for (int shot = 0; shot < 2; shot++) press("Fire Shell", "Attack");
     for (int shot = 0; shot < 10; shot++) press("Stone Shot", "Attack");
     EXPECT_TRUE(sees("Wall 0"));
@@ -255,18 +255,25 @@ TEST_F(AllianceWarPageTest, WhoeverLeavesHisAllianceGetsTheRewardsOfItsLastBattl
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(AllianceWarPageTest, ANewRulerIsToldThatThereIsNoWar) {
+    court().account().remove("AllianceWar");
+    comeToTheWar();
+    EXPECT_EQ(lastToast(), cfgManager().contents("MIAN_SCENCE")["TIPS"][16].text());
+    EXPECT_FALSE(sees("Line-up"));
+}
+
 TEST_F(AllianceWarPageTest, TheWallFollowsOwnShotsAndPushes) {
     beginSiege(court());
     visit("Hetu Ala");
     EXPECT_TRUE(sees("Cannon level 1 Experience 150/200"));
     press("Larger Barrel", "Upgrade");
     press("Fire Shell", "Attack");
-    EXPECT_TRUE(sees("Wall 26,600 Cannon level 2 Experience 50/500") && sees("2 left") &&
+    EXPECT_TRUE(sees("Wall 20,000 Cannon level 2 Experience 50/500") && sees("2 left") &&
                 sees("Practice damaged the wall by 6,000."));
     EXPECT_TRUE(sees("Ends in 1d 04:59")) << "the shot has taken four hours";
-    court().push(1002, {{"NickName", "Orchid"}, {"SiegeRoleType", 2}, {"DiffValue", 500}, {"WallHp", 26100}});
+    court().push(1002, {{"NickName", "Orchid"}, {"SiegeRoleType", 2}, {"DiffValue", 500}, {"WallHp", 19500}});
     passTime(100);
-    EXPECT_TRUE(sees("Wall 26,100") && sees("Orchid damaged the wall by 500."));
+    EXPECT_TRUE(sees("Wall 19,500") && sees("Orchid damaged the wall by 500."));
     look("war_siege");
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Hetu Ala");
@@ -288,12 +295,22 @@ TEST_F(AllianceWarPageTest, TheHighestCannonBringsTheWallDownAndItsRulerIsReward
     EXPECT_TRUE(sees("The wall has fallen. The attackers have won."));
     press("Siege Ranking");
     look("siege_4_ranking");
-    EXPECT_TRUE(sees("My rank 1 Score 32,600") && seesDot());
+    EXPECT_TRUE(sees("My rank 1 Score 26,000") && seesDot());
     press("Rank Rewards");
     press("Claim");
     look("siege_5_claimed");
     EXPECT_TRUE(same(sent(14623), R"({"RankType": 3})"));
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(AllianceWarPageTest, TheWallFallsThoughAShotWasWastedOnItWithASmallCannon) {
+    beginSiege(court());
+    visit("Hetu Ala");
+    press("Fire Shell", "Attack");
+    for (int upgrade = 0; upgrade < 6; upgrade++) press("Larger Barrel", "Upgrade");
+    for (int shot = 0; shot < 2; shot++) press("Fire Shell", "Attack");
+    for (int shot = 0; shot < 10; shot++) press("Stone Shot", "Attack");
+    EXPECT_TRUE(sees("Wall 0"));
 }
 
 TEST_F(AllianceWarPageTest, NothingIsPaidForAWallThatIsDownUntilItIsRepaired) {
@@ -353,7 +370,7 @@ TEST_F(AllianceWarPageTest, NothingIsPaidForASiegeThatIsOver) {
     press("Fire Shell", "Attack");
     press("Larger Barrel", "Upgrade");
     EXPECT_EQ(timesSent(14633) + timesSent(14631), 2);
-    EXPECT_TRUE(sees("Wall 32,600 Cannon level 1 Experience 150/200")) << "the server has its own clock";
+    EXPECT_TRUE(sees("Wall 26,000 Cannon level 1 Experience 150/200")) << "the server has its own clock";
 
     allianceSiegeMod().updateAllianceSiege("FightEndTime", "2026-05-01 11:00:00");
     passTime(2000);
