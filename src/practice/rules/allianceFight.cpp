@@ -119,15 +119,16 @@ std::int64_t secondBattle(const Value& war) { return eveningOf(dateToSec(war["Ra
 // His comrades fight without him, too, but not before the evening if he has only recalled his soldiers.
 const PracticeHourglass battles([](const Court& court) {
     constexpr std::int64_t between = 2 * oneDay;
-    constexpr int untilSiege = 7;    // at most
+    constexpr int untilSiege = 7;      // days at most
+    constexpr int toPrepare = 3600;    // seconds at least
     const Value war = court.account()["AllianceWar"], sea = war["Sea"];
     const std::int64_t now = Court::now(), time = dateToSec(sea["BattleTime"]), evening = eveningOf(time);
     if (!sea || time > now) return;
     std::int64_t next = secondBattle(war) - between;
     if (isAtSea(court)) {
         fightAtSea(court);
-        const std::int64_t left = secondBattle(war) - now;
-        const bool wasFirst = war.add("Sailed", 1) == 1 && left > 0;
+        const std::int64_t left = secondBattle(war) - now - toPrepare;
+        const bool wasFirst = war.add("Sailed", 1) == 1 && dateToSec(war["Rankings"]["EndTime"]) > now;
         practiceAlliance::passDays(court, wasFirst ? int(left / oneDay) : untilSiege);
         next = wasFirst ? secondBattle(war) : evening + between;
         practiceClock::tellAtOnce(court);

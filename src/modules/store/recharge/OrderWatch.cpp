@@ -97,10 +97,6 @@ Value OrderWatch::getStrayOrders() const {
 
 Value OrderWatch::firstOfferOf(const Value& orderId) { return getFirstTimes()[orderId.text()]; }
 
-bool OrderWatch::hasOfferedSince(const Value& time) {
-    return filter(getFirstTimes(), [&](const Value& first) { return first.integer() >= time.integer(); }).size() > 0;
-}
-
 void OrderWatch::setOffered() {
     const Value times = getFirstTimes();
     for (const Value& order : getStrayOrders().items()) {

@@ -16,7 +16,6 @@ public:
     Value getStrayOrders() const;
     void setOffered();                                  // all of these
     static Value firstOfferOf(const Value& orderId);    // its time, or none
-    static bool hasOfferedSince(const Value& time);     // a new order, which still waits
 
 private:
     struct Login {

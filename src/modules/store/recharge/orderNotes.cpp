@@ -24,8 +24,8 @@ void put(const char* topic, const Value& note) {
     archiveMod().save();
 }
 
-bool isYoungerThan(std::int64_t age, const Value& note) {
-    return note && note["PaidAt"].integer() + age >= dataMod().getNowTime();
+bool isYoungerThan(std::int64_t age, const Value& note, std::int64_t now = dataMod().getNowTime()) {
+    return note && note["PaidAt"].integer() + age >= now;
 }
 
 bool isOpen(const Value& payment) { return !payment["IsRefused"]; }
@@ -89,24 +89,20 @@ void orderNotes::end(std::int64_t number) {
     removeIf(payments, [=](const Value& begun) { return begun["Number"] == number; });
 }
 
-// Players change their minds all the time: of each product the last refusal is enough, unless an order has appeared since
-// the one before.
 void orderNotes::refuse(std::int64_t number) {
     const Value refused = findRecord(notes(payments), {{"Number", number}});
     if (!refused) return;
-    removeIf(payments, [&](const Value& begun) {
-        return begun["IsRefused"] && begun["Number"] != number && begun["Role"] == refused["Role"] &&
-               begun["ProductId"] == refused["ProductId"] && !OrderWatch::hasOfferedSince(begun["PaidAt"]);
-    });
     refused.set("IsRefused", true);
     archiveMod().save();
 }
 
+// Players change their minds all the time: what was refused before the order counts as one.
 void orderNotes::endOneFor(const Value& delivered) {
     const Value begun = filter(ofRole(delivered["Role"], payments), [&](const Value& payment) {
         return isSameProduct(payment, delivered) && wasBegunBy(delivered["ListedAt"], payment);
     });
-    if (const Value paid = preferred(begun, isOpen)[1]) end(paid["Number"].integer());
+    if (const Value open = filter(begun, isOpen)[1]) return end(open["Number"].integer());
+    for (const Value& refused : begun.items()) end(refused["Number"].integer());
 }
 
 void orderNotes::setKnown(const Value& begun) {
@@ -126,9 +122,11 @@ Value orderNotes::ofAnother(const Value& order) {
     if (const Value note = find(order["OrderId"])) return isOwn(note) ? Value() : note;
     const Value ofProduct = filtered(
         notes(payments), {{"ProductId", order["ProductId"].text()}, {"Uid", loginMod().getData("uid").text()}});
-    const Value begun = filter(ofProduct, [known = OrderWatch::firstOfferOf(order["OrderId"])](
-                                              const Value& payment) { return wasBegunBy(known, payment); });
-    const Value likely = preferred(preferred(begun, isOfLastWeek), isOpen);
+    const Value offeredAt = OrderWatch::firstOfferOf(order["OrderId"]);
+    const auto wasRecent = [then = offeredAt.integer(dataMod().getNowTime())](
+                               const Value& payment) { return isYoungerThan(week, payment, then); };
+    const Value begun = filter(ofProduct, [&](const Value& payment) { return wasBegunBy(offeredAt, payment); });
+    const Value likely = preferred(preferred(begun, wasRecent), isOpen);
     return filter(likely, isOwn).size() > 0 ? Value() : likely[likely.size()];
 }
 

@@ -29,7 +29,7 @@ Value begunBy(const Value& role);          // in the last week, and not refused
 bool hasPaidLately(const Value& role);    // or has begun to: within 24 hours
 // The note of another ruler who has paid for this order of the account, or may have: he has begun to pay for its product,
 // and the one who is logged in has not. Those of the last week count more than older ones, and then those without an answer
-// more than refused ones, but none that was begun after the order was first offered to the latter.
+// more than refused ones. Once the order was offered to the latter, it stays as it was then.
 Value ofAnother(const Value& order);
 
 // All gold has one product id, and only the amount tells what was paid for. Elsewhere it is a price, and prices change.

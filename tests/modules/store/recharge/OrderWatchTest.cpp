@@ -226,6 +226,27 @@ TEST_F(OrderWatchTest, WhoeverChangesHisMindAgainIsStillOfferedWhatHeMayHavePaid
     EXPECT_EQ(offeredAt(later, {"a"}, 7), "a ");
 }
 
+TEST_F(OrderWatchTest, WhatWasRefusedBeforeACollectedOrderClaimsNoOther) {
+    for (const int who : {8, 7, 7}) {
+        enter("2026-05-01 12:00:00", who);
+        orderNotes::refuse(orderNotes::begin(payment()));
+    }
+    EXPECT_EQ(offeredAt("2026-05-02 12:00:00", {"a"}, 7), "a ");
+    orderBook().orderCheck({"a", "4"});
+    passTime(3000);
+    answer(90102, {{"Stat", 4}});
+    EXPECT_EQ(offeredAt("2026-05-03 12:00:00", {"b"}, 7), "") << "it is the other ruler's";
+}
+
+TEST_F(OrderWatchTest, AnOrderStaysWithTheRulerToWhomItWasOfferedThoughHisPaymentGrowsOld) {
+    enter("2026-05-01 12:00:00", 7);
+    orderNotes::begin(payment());
+    enter("2026-05-04 12:00:00", 8);
+    orderNotes::refuse(orderNotes::begin(payment()));
+    for (const char* now : {"2026-05-05 12:00:00", "2026-05-09 12:00:00"})
+        EXPECT_EQ(offeredAt(now, {"a"}, 7), "a ") << now;
+}
+
 TEST_F(OrderWatchTest, ForAWeekAnotherRulerCannotCollectTheOrder) {
     notePaid("a");
     for (const auto& [now, isRefused] : {std::pair{"2026-05-08 11:00:00", true}, {"2026-05-08 13:00:00", false}}) {
